@@ -1,0 +1,41 @@
+import { Timers } from './timers';
+import { Tweens } from './tweens';
+
+/** The one time of everything that moves. The stage steps it once a frame; a test steps it by hand. */
+export class Clock {
+  readonly timers = new Timers();
+  readonly tweens = new Tweens();
+  /** Milliseconds since the start, without the time in which the game stood still. */
+  now = 0;
+  frame = 0;
+  /** How long the present frame is. */
+  delta = 0;
+  /** Whatever else moves with the clock: transitions, skeletons, scrolling lists. */
+  private readonly movers = new Set<(milliseconds: number) => void>();
+
+  step(milliseconds = 1000 / 60): void {
+    this.now += milliseconds;
+    this.delta = milliseconds;
+    this.frame += 1;
+    this.timers.step(milliseconds);
+    this.tweens.step(milliseconds);
+    for (const move of this.movers) move(milliseconds);
+    this.timers.runLater();
+  }
+
+  /** Steps frame by frame until the time has passed. */
+  run(milliseconds: number, frame = 1000 / 60): void {
+    for (let left = milliseconds; left > 0.001; left -= frame) this.step(Math.min(frame, left));
+  }
+
+  addMover(move: (milliseconds: number) => void): void {
+    this.movers.add(move);
+  }
+
+  removeMover(move: (milliseconds: number) => void): void {
+    this.movers.delete(move);
+  }
+}
+
+export const clock = new Clock();
+export const { timers, tweens } = clock;

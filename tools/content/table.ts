@@ -1,0 +1,14 @@
+/** A data table as the game loads it: rows by their number. */
+export interface Table<Row = unknown> {
+  /** Such as 'config/item', which becomes res/config/item.json. */
+  readonly name: string;
+  readonly rows: Readonly<Record<string, Row>>;
+}
+
+export function table<Row>(name: string, rows: Readonly<Record<string | number, Row>>): Table<Row> {
+  return { name, rows };
+}
+
+export function isTable(value: unknown): value is Table {
+  return typeof value === 'object' && value !== null && 'name' in value && 'rows' in value;
+}
