@@ -1,7 +1,23 @@
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
 
+const resolve = { alias: { '@views': fileURLToPath(new URL('./generated/views', import.meta.url)) } };
+
 export default defineConfig({
-  resolve: { alias: { '@views': fileURLToPath(new URL('./generated/views', import.meta.url)) } },
-  test: { include: ['{src,tools,content,hosts}/**/*.test.ts'] },
+  test: {
+    projects: [
+      { resolve, test: { name: 'unit', include: ['{src,tools,content,hosts}/**/*.test.ts'] } },
+      {
+        resolve,
+        test: {
+          name: 'play',
+          include: ['tests/**/*.test.ts'],
+          globalSetup: 'tests/play/site.ts',
+          testTimeout: 120_000,
+          hookTimeout: 60_000,
+          maxWorkers: 3,
+        },
+      },
+    ],
+  },
 });

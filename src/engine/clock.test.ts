@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
-import { Clock } from './clock';
+import { Clock, clock as gameClock } from './clock';
 import { ease } from './ease';
+import { Timeline } from './timeline';
 
 describe('timers', () => {
   it('runs once, repeatedly, by frame and at the end of the frame', () => {
@@ -42,8 +43,11 @@ describe('timers', () => {
     const { timers } = new Clock();
     const heard = vi.fn();
     timers.loop(10, {}, heard);
-    timers.step(1000);
-    timers.step(10);
+    timers.step(1005);
+    expect(heard).toHaveBeenCalledTimes(1);
+    timers.step(4);
+    expect(heard).toHaveBeenCalledTimes(1);
+    timers.step(1);
     expect(heard).toHaveBeenCalledTimes(2);
   });
 });
@@ -97,5 +101,30 @@ describe('tweens', () => {
       expect(curve(0), name).toBeCloseTo(0, 2);
       expect(curve(1), name).toBeCloseTo(1, 2);
     }
+  });
+});
+
+describe('timelines', () => {
+  it('run their steps one after the other without losing time, and end in the order of their start', () => {
+    const box = { x: 0, y: 0 };
+    const ended: string[] = [];
+    const steps = [
+      { to: { x: 10 }, duration: 25 },
+      { to: { x: 10 }, duration: 25 },
+      { to: { x: 30 }, duration: 50, offset: 10 },
+    ];
+    new Timeline(box, steps, () => ended.push('x')).play();
+    new Timeline(box, [{ to: { y: 9 }, duration: 105 }], () => ended.push('y')).play();
+    const stopped = new Timeline(box, [{ to: { y: 5 }, duration: 0, offset: 50 }], () => ended.push('never')).play();
+    gameClock.step(20);
+    expect(box.x).toBe(8);
+    gameClock.step(20);
+    expect(box.x).toBe(10);
+    stopped.pause();
+    gameClock.step(30);
+    expect(box.x).toBe(14);
+    gameClock.step(40);
+    expect(box).toEqual({ x: 30, y: 9 });
+    expect(ended).toEqual(['x', 'y']);
   });
 });

@@ -1,3 +1,4 @@
+import { log } from './log';
 import { Timers } from './timers';
 import { Tweens } from './tweens';
 
@@ -10,16 +11,25 @@ export class Clock {
   frame = 0;
   /** How long the present frame is. */
   delta = 0;
+  /** While set, nothing moves and no timer runs: a video plays, the host has the screen. */
+  paused = false;
   /** Whatever else moves with the clock: transitions, skeletons, scrolling lists. */
   private readonly movers = new Set<(milliseconds: number) => void>();
 
   step(milliseconds = 1000 / 60): void {
+    if (this.paused) return;
     this.now += milliseconds;
     this.delta = milliseconds;
     this.frame += 1;
     this.timers.step(milliseconds);
     this.tweens.step(milliseconds);
-    for (const move of this.movers) move(milliseconds);
+    for (const move of this.movers) {
+      try {
+        move(milliseconds);
+      } catch (error) {
+        log.error('a movement failed', error);
+      }
+    }
     this.timers.runLater();
   }
 

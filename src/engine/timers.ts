@@ -75,7 +75,7 @@ export class Timers {
     for (const task of [...this.tasks]) {
       const clock = task.byFrame ? this.frame : this.now;
       if (task.cleared || clock < task.due) continue;
-      if (task.repeats) task.due = Math.max(task.due + task.interval, clock);
+      if (task.repeats) task.due = nextTurn(task, clock);
       else this.remove(task);
       run(task);
     }
@@ -116,6 +116,11 @@ export class Timers {
     own?.delete(task.handler);
     if (own?.size === 0) this.owners.delete(task.owner);
   }
+}
+
+/** Keeps the beat, and leaves out the turns that lie in the past. */
+function nextTurn({ due, interval }: Task, now: number): number {
+  return interval > 0 ? due + interval * (Math.floor((now - due) / interval) + 1) : now;
 }
 
 function run(task: Task): void {

@@ -188,6 +188,8 @@ export interface InputChild extends ChildBase {
   style: TextStyle;
   maxLength?: number;
   password?: boolean;
+  /** More than one line can be written. */
+  multiline?: boolean;
   /** Regular expression of a single letter that may be typed. */
   allowed?: string;
 }

@@ -1,10 +1,14 @@
-import { existsSync } from 'node:fs';
-import { join } from 'node:path';
-import { pathToFileURL } from 'node:url';
+import { spawn } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { fileURLToPath, pathToFileURL } from 'node:url';
 import { Problem, projectFolder, type Step } from './step';
 
-/** In the order in which they need each other. */
 export const stepNames = ['tables', 'texts', 'items', 'art', 'sounds', 'fonts', 'ui'] as const;
+
+/** What every step is made with, beside its own sources. */
+const sharedSources = ['tools/content/step.ts', 'package-lock.json'];
 
 export async function loadStep(name: string): Promise<Step> {
   const file = join(projectFolder, 'tools/content', `${name}.ts`);
@@ -12,16 +16,57 @@ export async function loadStep(name: string): Promise<Step> {
   return ((await import(pathToFileURL(file).href)) as { step: Step }).step;
 }
 
-async function run(names: readonly string[]): Promise<void> {
-  for (const name of names) {
-    const started = performance.now();
-    await (await loadStep(name)).run();
-    console.log(`${name.padEnd(8)} ${Math.round(performance.now() - started)} ms`);
-  }
+/** Tells whether a step's sources have changed since it last ran, by their sizes and times. */
+function stampOf(name: string, step: Step): string {
+  const hash = createHash('sha1');
+  const add = (path: string): void => {
+    const file = join(projectFolder, path);
+    if (!existsSync(file)) return;
+    const state = statSync(file);
+    if (state.isDirectory()) for (const entry of readdirSync(file).sort()) add(join(path, entry));
+    else hash.update(`${path} ${state.size} ${state.mtimeMs}\n`);
+  };
+  for (const path of [`tools/content/${name}.ts`, ...step.sources, ...sharedSources]) add(path);
+  return hash.digest('hex');
 }
 
-const asked = process.argv.slice(2);
-run(asked.length ? asked : stepNames).catch((error: unknown) => {
-  console.error(error instanceof Problem ? error.message : error);
-  process.exitCode = 1;
-});
+async function runStep(name: string, always: boolean): Promise<void> {
+  const step = await loadStep(name);
+  const stampFile = join(projectFolder, 'generated/stamps', name);
+  const stamp = stampOf(name, step);
+  if (!always && existsSync(stampFile) && readFileSync(stampFile, 'utf8') === stamp) return;
+  const started = performance.now();
+  await step.run();
+  mkdirSync(dirname(stampFile), { recursive: true });
+  writeFileSync(stampFile, stamp);
+  console.log(`${name.padEnd(8)} ${Math.round(performance.now() - started)} ms`);
+}
+
+/** Runs the steps whose sources have changed, side by side, each in a process of its own. Answers whether all went well. */
+export async function buildContent(names: readonly string[] = stepNames): Promise<boolean> {
+  const runs = names.map(
+    (name) =>
+      new Promise<boolean>((resolve) => {
+        const args = ['--import', 'tsx', fileURLToPath(import.meta.url), '--changed', name];
+        spawn(process.execPath, args, { cwd: projectFolder, stdio: 'inherit' }).on('close', (code) => resolve(code === 0));
+      }),
+  );
+  return (await Promise.all(runs)).every(Boolean);
+}
+
+async function main(asked: string[]): Promise<void> {
+  const changedOnly = asked[0] === '--changed';
+  const names = changedOnly ? asked.slice(1) : asked;
+  if (!names.length) {
+    if (!(await buildContent())) process.exitCode = 1;
+    return;
+  }
+  for (const name of names) await runStep(name, !changedOnly);
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  main(process.argv.slice(2)).catch((error: unknown) => {
+    console.error(error instanceof Problem ? error.message : error);
+    process.exitCode = 1;
+  });
+}

@@ -1,0 +1,76 @@
+import { readTsv } from '../../tools/content/tsv';
+
+export type ChainKind = 'special' | 'currency' | 'producer' | 'box' | 'chest' | 'goods' | 'automatic' | 'event';
+
+/** What a producer gives: a chain, how often, and from which of its own levels on. */
+export interface Yield {
+  chain: number;
+  weight: number;
+  fromLevel: number;
+}
+
+/** Items that merge into each other. */
+export interface Chain {
+  id: number;
+  kind: ChainKind;
+  levels: number;
+  /** From a tap, and by itself. */
+  taps: Yield[];
+  drops: Yield[];
+  /** Items that give its members. */
+  madeBy: number[];
+  playerLevel: number;
+}
+
+/** The festival looks of gold have pictures and names, but are no items. */
+export function isFestivalLook(chain: number): boolean {
+  return chain > 3000;
+}
+
+const words = (text: string): string[] => text.split(' ').filter(Boolean);
+
+function readYield(text: string): Yield {
+  const [, chain, weight, level] = /^~?(\d+):(\d+)(?:@(\d+))?$/.exec(text) ?? [];
+  return { chain: Number(chain), weight: Number(weight), fromLevel: Number(level ?? 1) };
+}
+
+export const chains: ReadonlyMap<number, Chain> = new Map(
+  readTsv('content/items/chains.tsv', ['chain', 'kind', 'levels', 'made by', 'makes', 'from player level']).map((row) => {
+    const makes = words(row.makes);
+    const chain: Chain = {
+      id: Number(row.chain),
+      kind: row.kind as ChainKind,
+      levels: Number(row.levels),
+      taps: makes.filter((text) => !text.startsWith('~')).map(readYield),
+      drops: makes.filter((text) => text.startsWith('~')).map(readYield),
+      madeBy: words(row['made by']).map(Number),
+      playerLevel: Number(row['from player level']),
+    };
+    return [chain.id, chain];
+  }),
+);
+
+const outsideTheBook = new Set([2018, 2027, 2051, 2055, 2056, 2057, 2058, 2059, 2060, 2062, 2063, 2064, 2067]);
+
+/** The chains of the collection book: charms, and what is merged on the main board. */
+export const bookChains: readonly number[] = [...chains.keys()].filter(
+  (id) => (id >= 1090 && id <= 1098) || (id > 2000 && !isFestivalLook(id) && !outsideTheBook.has(id)),
+);
+
+export interface BoardItem {
+  id: number;
+  chain: number;
+  level: number;
+}
+
+export const boardItems: readonly BoardItem[] = readTsv('content/items/items.tsv', ['id', 'chain', 'level']).map((row) => ({
+  id: Number(row.id),
+  chain: Number(row.chain),
+  level: Number(row.level),
+}));
+
+export function chainOf(id: number): Chain {
+  const chain = chains.get(id);
+  if (!chain) throw new Error(`chains.tsv has no chain ${id}`);
+  return chain;
+}

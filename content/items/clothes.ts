@@ -1,0 +1,54 @@
+import { readTsv } from '../../tools/content/tsv';
+
+export interface Cloth {
+  id: number;
+  /** 0: belongs to none. */
+  suit: number;
+  from: keyof typeof clothSources;
+}
+
+/** Where clothes come from, and the number of the text that says so. */
+export const clothSources = {
+  mall: 1,
+  box: 2,
+  season1: 3,
+  christmas: 4,
+  start: 5,
+  suit: 6,
+  chapter: 7,
+  season2: 8,
+  spring: 9,
+  labour: 10,
+  season3: 11,
+  season4: 12,
+  season5: 13,
+  wish: 14,
+  duanwu: 15,
+  sun: 16,
+  love: 17,
+  season6: 18,
+  moon: 19,
+  halloween: 20,
+} as const;
+
+export const clothes: readonly Cloth[] = readTsv('content/items/clothes.tsv', ['id', 'suit', 'from']).map((row) => ({
+  id: Number(row.id),
+  suit: Number(row.suit),
+  from: row.from as Cloth['from'],
+}));
+
+/** The third digit of an id is the part of the body. */
+export const positionOf = (cloth: number): number => Math.floor(cloth / 1000) % 10;
+
+/**
+ * What clothes of each position draw on Eileen's skeleton: 1 hair, 2 headdress, 3 jewelry in pairs, 4 clothes, 5 shoes, 7 a
+ * single thing. No two positions share a slot.
+ */
+export const slotsOfPosition: Readonly<Record<number, readonly string[]>> = {
+  1: ['tf1_n', 'tf2_n', 'tf11_n', 'tf111_n', 'tf1111_n'],
+  2: ['ts2_n'],
+  3: ['sy02_l', 'sy02_r'],
+  4: ['sy1_l', 'sy1_r', 'sy3_n', 'sy4_n'],
+  5: ['xz2_l', 'xz2_r'],
+  7: ['sy21_n'],
+};

@@ -1,0 +1,15 @@
+import { readTsv } from '../../tools/content/tsv';
+
+/** A style of a piece of furniture that is won. All other styles are free. */
+export interface FurnitureItem {
+  id: number;
+  slot: string;
+  /** Its place in the slot's list of styles. */
+  style: number;
+  /** What gives it: a season, a festival, the Wish Recorder's pool, or John's cake. */
+  from: string;
+}
+
+export const furnitureItems: readonly FurnitureItem[] = readTsv('content/items/furniture.tsv', ['id', 'slot', 'style', 'from']).map(
+  (row) => ({ id: Number(row.id), slot: row.slot, style: Number(row.style), from: row.from }),
+);

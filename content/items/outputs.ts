@@ -1,0 +1,46 @@
+import { type Chain, chainOf, type Yield } from './chains';
+
+/** In which levels goods come, by how far their producer is above the first level that gives them. */
+const shares = [[100], [70, 30], [45, 35, 20], [30, 35, 25, 10], [20, 30, 30, 20]] as const;
+
+/** Presents of a single level that are as good as a producer so many levels up. */
+const generous: Readonly<Record<number, number>> = {
+  1004: 2,
+  1008: 3,
+  1010: 3,
+  1015: 3,
+  1016: 3,
+  1017: 3,
+  1018: 3,
+  1019: 3,
+  1020: 3,
+  1021: 3,
+  1022: 3,
+};
+
+/** Parts of producers always come at their lowest level. */
+function comesInPieces({ kind, taps }: Chain): boolean {
+  return kind === 'producer' || kind === 'box' || kind === 'automatic' || (kind === 'event' && taps.length > 0);
+}
+
+const greatestDivisor = (a: number, b: number): number => (b ? greatestDivisor(b, a % b) : a);
+
+/** What a producer of this level gives: item ids and their weights. */
+export function outputsOf(producer: Chain, level: number, yields: readonly Yield[]): Record<string, string> | undefined {
+  const weights = new Map<number, number>();
+  for (const { chain, weight, fromLevel } of yields) {
+    if (fromLevel > level) continue;
+    const given = chainOf(chain);
+    const above = comesInPieces(given) ? 0 : level - fromLevel + (generous[producer.id] ?? 0);
+    for (const [index, share] of shares[Math.min(above, shares.length - 1)]!.entries()) {
+      const id = chain * 100 + Math.min(index + 1, given.levels);
+      weights.set(id, (weights.get(id) ?? 0) + weight * share);
+    }
+  }
+  if (!weights.size) return undefined;
+  const ids = [...weights.keys()].sort((a, b) => a - b);
+  if (ids.length === 1) return { [ids[0]!]: '' };
+
+  const divisor = greatestDivisor(100, [...weights.values()].reduce(greatestDivisor));
+  return Object.fromEntries(ids.map((id) => [id, String(weights.get(id)! / divisor)]));
+}

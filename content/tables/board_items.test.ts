@@ -1,0 +1,62 @@
+import { describe, expect, test } from 'vitest';
+import type { OutputTable, PropRow } from '../../src/core/tables/item_config';
+import { chains } from '../items/chains';
+import { boardTable } from './board';
+import { propTable } from './board_items';
+import { levelTable } from './levels';
+import { specialTable } from './special_items';
+
+const rows = Object.values(propTable.rows);
+const idsOf = (output: OutputTable | undefined): string[] => (typeof output === 'object' ? Object.keys(output) : []);
+const faulty = (fault: (row: PropRow) => unknown): number[] => rows.filter(fault).map(({ id }) => id);
+
+describe('rules of the board that every item keeps', () => {
+  test.each<[string, (row: PropRow) => unknown]>([
+    ['an empty producer fills again or goes', (row) => row.capacity && !row.longcd && !row.vanish && !row.fill],
+    ['the long wait has its store', (row) => Boolean(row.longcd) !== Boolean(row.reserve)],
+    ['what begins with a wait has no shorter one inside', (row) => row.state === 2 && row.longcd && row.longcd !== row.cooldown],
+    ['a locked box has a timer and a price', (row) => row.state === 1 && !(row.cooldown && row.jewel)],
+    ['what holds outputs has some to give', (row) => row.capacity && !row.create],
+    ['what drops by itself has its beat and its store', (row) => row.automatic && !(row.countdown && row.stock)],
+    ['charms have their powers', (row) => (row.state === 3) !== Boolean(specialTable.rows[row.id])],
+    ['the bag and the flash sale are never sold or emptied', (row) => [1000, 1999].includes(row.chain) && (row.price || row.create)],
+    [
+      'outputs with several items have whole weights',
+      (row) => idsOf(row.create).length > 1 && Object.values(row.create!).some((weight) => !/^[1-9]\d*$/.test(weight)),
+    ],
+  ])('%s', (_rule, fault) => {
+    expect(faulty(fault)).toEqual([]);
+  });
+});
+
+test('the first toolbox is as the tutorial expects it', () => {
+  expect(propTable.rows[200104]).toMatchObject({
+    create: { 200201: '90', 200301: '10' },
+    capacity: 8,
+    cooldown: 600,
+    longcd: 1800,
+    reserve: 24,
+    jewel: 2,
+    video: 8,
+    price: 6,
+    only: 1,
+  });
+  expect(propTable.rows[200301]!.bubble).toBe(3);
+});
+
+test('every series of the main board comes from the free items of the opening board and the level rewards', () => {
+  const found = new Set<string>();
+  const find = (id: string): void => {
+    const row = propTable.rows[id];
+    if (!row || found.has(id)) return;
+    found.add(id);
+    if (row.id >= 100400) for (const output of [row.create, row.automatic, row.generate]) idsOf(output).forEach(find);
+    find(String(row.id + 1));
+  };
+  for (const line of Object.values(boardTable.rows))
+    for (const cell of Object.values(line)) find(/^initial:(\d+)$/.exec(String(cell))?.[1] ?? '');
+  for (const { rewards } of Object.values(levelTable.rows)) Object.keys(rewards).forEach(find);
+
+  const missing = [...chains.values()].filter(({ id, kind }) => id > 2000 && id <= 2050 && kind !== 'event' && !found.has(`${id}01`));
+  expect(missing.map(({ id }) => id)).toEqual([]);
+});

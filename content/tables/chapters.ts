@@ -1,0 +1,89 @@
+import type { ChapterRow, ChapterTaskRow, MapPlace } from '../../src/core/tables/chapter_config';
+import { table } from '../../tools/content/table';
+import { type MapPoint, sceneSpot, slotNumber, topOf } from '../world/places';
+import { type Chapter, chapters, pieces, type Task, tasks } from '../world/sheets';
+import { starPrice } from './story_balance';
+
+/** Scenes of a chapter go by these numbers: its opening, its end, and 100 + n with its task n. */
+const opening = 1;
+const ending = 199;
+const besideTask = (task: number) => 100 + task;
+
+/** What stands for a person beside a scene in the task list: something out of the wardrobe. */
+const emblems: Record<string, string> = {
+  eileen: '807003',
+  john: '807021',
+  mike: '807020',
+  mary: '807002',
+  helena: '807033',
+  lily: '805003',
+  duke: '802043',
+  duke1: '802043',
+  joe: '807030',
+  william: '802056',
+  george: '807027',
+  dog: '805032',
+  bob: '807034',
+  servant1: '802004',
+  servant2: '803004',
+  servant3: '805005',
+  vivian: '807022',
+  pite: '807028',
+  james: '802050',
+};
+
+const place = ({ x, y }: MapPoint): MapPlace => [String(x), String(y)];
+
+export const chapterTable = table<ChapterRow>(
+  'config/chapter',
+  Object.fromEntries(chapters.map((chapter) => [chapter.id, chapterRow(chapter)])),
+);
+
+function chapterRow(chapter: Chapter): ChapterRow {
+  const own = tasks.filter((task) => task.chapter === chapter.id);
+  return {
+    id: chapter.id,
+    name: `chapter_${chapter.id}`,
+    describe: `chapter_des_${chapter.id}`,
+    picture: chapter.room,
+    rewards: chapter.reward,
+    startstory: opening,
+    startstoryscript: opening,
+    endstory: ending,
+    endstoryscript: ending,
+    startcood: place(sceneSpot(chapter.id, opening)),
+    endcood: place(sceneSpot(chapter.id, ending)),
+    tasks: Object.fromEntries(own.map((task) => [task.id, taskRow(task)])),
+  };
+}
+
+function taskRow(task: Task): ChapterTaskRow {
+  return {
+    id: task.id,
+    name: `task${task.chapter}_${task.id}`,
+    cost: starPrice(task.chapter, task.id, task.stars),
+    rewards: task.reward,
+    isstart: task.opensTheChapter,
+    next: task.opens,
+    ...(task.needs.length && { condition: task.needs }),
+    ...(task.kind === 'scene' ? scene(task) : furnishing(task)),
+    storyscript: besideTask(task.id),
+    ...(task.joins.length && { addrole: task.joins }),
+  };
+}
+
+/** A scene that names a piece puts it up itself. */
+function scene(task: Task) {
+  const guest = task.cast.find((person) => person !== 'eileen') ?? 'eileen';
+  return { story: task.story, picture: emblems[guest], position: place(sceneSpot(task.chapter, task.story)) };
+}
+
+function furnishing(task: Task) {
+  const piece = pieces.find((candidate) => candidate.slot === task.slot)!;
+  return {
+    decorate: slotNumber(task.slot),
+    decoratetype: task.playerChooses ? 1 : 2,
+    furniture: 1,
+    position: place(topOf(piece)),
+  };
+}

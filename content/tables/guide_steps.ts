@@ -1,0 +1,189 @@
+import type { GuideStepRow } from '../../src/core/tables/guide_config';
+
+type Face = 'happy' | 'normal' | 'think' | 'surprise' | 'proud' | 'expect' | 'Blink';
+
+/** Where the dialogue box stands: the pages of the guide panel's `ctrl_type`. */
+const low = 0;
+const high = 1;
+
+/** The step's line, by whom and with which face. The player's figure stands on the left, everybody else on the right. */
+function says(person: string, face: Face, box = low): Partial<GuideStepRow> {
+  return { dragonbone: person, dragonpos: person === 'eileen' ? 0 : 1, expression: `impression_${face}`, dialogType: box };
+}
+
+/** The player taps it, and it does what it always does. */
+function press(ui: string): Partial<GuideStepRow> {
+  return { ui, lockClick: 1, handType: 0 };
+}
+
+/** It is shown; a tap anywhere goes on. */
+function show(ui: string, room = 0, delayClick = 0): Partial<GuideStepRow> {
+  return { ui, lockClick: 2, handType: 4, uiZoom: `${room}_${room}`, ...(delayClick && { delayClick }) };
+}
+
+const cellSize = { uiZoom: '0_0', clickScale: 50 };
+
+/** The player taps the cell that this guide function finds on the board. */
+function pressCell(...find: string[]): Partial<GuideStepRow> {
+  return { ...press('ComposeList'), ...cellSize, startfunction: find };
+}
+
+function showCell(...find: string[]): Partial<GuideStepRow> {
+  return { ...show('ComposeList', 0, 500), startfunction: find };
+}
+
+/** The player drags one onto the other. */
+function merge(item: number, onto = item): Partial<GuideStepRow> {
+  return { ...press('ComposeList'), ...cellSize, startfunction: [`moveProp:${item}_${onto}`] };
+}
+
+/** The marker of a chapter's task on the map. */
+function pressTask(task: number): Partial<GuideStepRow> {
+  return { ...press('MenuClickComp'), startfunction: [`menuTask:${task}`] };
+}
+
+/** Nothing is shown while the screen finishes what the last step began. */
+function pause(milliseconds: number): Partial<GuideStepRow> {
+  return { lockClick: 1, handType: 4, startfunction: [`timer:${milliseconds}`, `autoNextStepTimer:${milliseconds + 50}`] };
+}
+
+/** Stars are still flying when the next thing is to be tapped. */
+const afterTheStars = { startfunction: ['timer:1500'] };
+
+function step(id: number, ...parts: Partial<GuideStepRow>[]): GuideStepRow {
+  const row: GuideStepRow = Object.assign({ id }, ...parts);
+  return row.dragonbone ? { ...row, dialog: `guide_${id}` } : row;
+}
+
+export const guideSteps: readonly GuideStepRow[] = [
+  // An older beginning.
+  step(1, press('MenuTaskBtn')),
+  step(2, press('TaskItem1')),
+  step(3, pressTask(1)),
+  step(4, show('MenuBedRoom', 300, 500)),
+
+  // The first log, the first star, the first floor.
+  step(6, says('john', 'normal'), show('MenuBedRoom', 300, 1000)),
+  step(7, says('john', 'normal', high), press('MenuComposeBtn')),
+  step(8, says('john', 'normal'), merge(200101)),
+  step(9, says('eileen', 'think'), merge(200102)),
+  step(10, says('john', 'expect'), merge(200103)),
+  step(11, says('john', 'proud'), pressCell('composeProp:200104')),
+  step(12, pressCell('composeProp:200104')),
+  step(13, says('eileen', 'normal'), merge(200201)),
+  step(14, says('john', 'expect'), show('OrderBtn1Item1', 60, 500)),
+  step(15, says('john', 'happy'), press('OrderBtn1')),
+  step(16, says('john', 'normal'), press('ComposeTaskBtn'), afterTheStars),
+  step(17, says('john', 'think'), press('TaskItem1'), { recordId: '2_18' }),
+  step(18, pressTask(1)),
+  step(19, press('TaskDetailsGetBtn')),
+  step(20, says('john', 'happy'), press('CommonRewardBtn'), { recordId: '3_21' }),
+
+  // A bed.
+  step(21, says('eileen', 'surprise'), { lockClick: 2, handType: 4 }),
+  step(22, says('john', 'Blink'), show('MenuBedRoom', 300, 500)),
+  step(23, says('eileen', 'normal', high), press('MenuComposeBtn')),
+  step(25, says('john', 'normal'), show('OrderBtn1Item1', 60, 500)),
+  step(26, pressCell('composeProp:200104')),
+  step(30, says('john', 'normal'), press('OrderBtn1')),
+  step(34, says('john', 'think'), press('ComposeTaskBtn'), afterTheStars),
+  step(35, press('TaskItem1'), { recordId: '3_36' }),
+  step(36, pressTask(2)),
+  step(37, press('TaskDetailsGetBtn')),
+  step(41, says('eileen', 'happy'), press('CommonRewardBtn')),
+  step(42, says('john', 'Blink', high), press('MenuComposeBtn')),
+
+  // Firsts on the workbench: an empty producer, a bubble, a parcel, no energy.
+  step(51, says('john', 'normal'), pressCell('motherPropCD')),
+  step(52, says('john', 'happy'), pressCell('motherPropCD', 'addSpeedWindow')),
+  step(54, says('eileen', 'surprise'), pressCell('bubbleProp:200302')),
+  step(55, says('john', 'normal'), pressCell('bubbleProp:200302', 'addSpeedWindow')),
+  step(56, says('eileen', 'think'), showCell('composeProp:100501')),
+  step(57, says('john', 'normal'), pressCell('composeProp:100501')),
+  step(58, says('john', 'normal', high), press('ComposeDetailsUnlockBtn')),
+  step(59, says('john', 'happy'), pressCell('composeProp:100501', 'addSpeedWindow')),
+  step(67, says('john', 'normal'), press('PowerVideoBtn')),
+
+  // Mike's shop.
+  step(60, says('mike', 'proud', high), press('MenuComposeBtn')),
+  step(61, says('mike', 'happy', high), press('ComposeShopBtn')),
+  step(62, pause(600)),
+  step(63, says('mike', 'proud'), show('ShopMarktComp', 0, 500)),
+  step(64, says('mike', 'happy'), press('ShopLimitItem1')),
+
+  // The bag.
+  step(71, says('mike', 'proud'), showCell('composeProp:100000')),
+  step(72, says('mike', 'expect'), merge(200201, 100000)),
+  step(73, says('mike', 'happy'), pressCell('composeProp:100000')),
+  step(74, says('mike', 'normal'), press('BagItem1')),
+  step(75, press('BagCloseBtn')),
+
+  // The wardrobe.
+  step(76, says('mary', 'happy', high), press('MenuClothBtn')),
+  step(77, says('mary', 'normal', high), press('WardrobeClothBtn')),
+  step(78, says('mary', 'proud', high), press('WardrobeSecondCloth'), { recordId: '14_77' }),
+  step(79, says('mary', 'expect', high), press('WardrobeSaveBtn'), { recordId: '14_77' }),
+
+  step(82, says('john', 'Blink'), press('OpenChapterOpenBtn'), { startfunction: ['openPanel:top-TaskPanel'] }),
+
+  // A season.
+  step(83, says('mike', 'happy'), press('BpassFreeReward')),
+  step(84, says('mike', 'normal'), show('BpassLvIcon', 100, 500)),
+  step(85, says('mike', 'proud'), press('BpassExplainBtn')),
+  step(86, pause(300)),
+  step(87, says('mike', 'Blink'), show('BpassGoldReward', 60, 500)),
+
+  // John's book.
+  step(97, says('john', 'proud', high), press('MenuHandbookBtn')),
+  step(98, says('john', 'normal'), press('HandbookFristItem')),
+  step(99, says('john', 'expect'), press('HandbookReceiveAllBtn')),
+  step(100, says('john', 'happy'), show('HandbookDetailsFristItem', 60, 500)),
+
+  // Swaps with the village.
+  step(110, says('john', 'surprise', high), press('MenuDailyTaskBtn')),
+  step(111, says('john', 'normal', high), show('DailyTaskPanelMid', 0, 500)),
+  step(112, says('john', 'normal', high), show('DailyTaskShow', 0, 500)),
+  step(113, says('john', 'happy', high), show('DailyTaskProShow', 100, 500)),
+  step(114, says('john', 'normal'), show('DailyTaskTimeShow', 100, 500)),
+
+  step(121, show('MenuBedFloor', 300, 500)),
+  step(127, says('john', 'expect', high), press('CommonExtraRewardBtn'), { recordId: '3_21' }),
+
+  // Offers.
+  step(131, says('mike', 'proud'), press('MenuExclusiveBtn')),
+  step(132, says('mike', 'happy'), press('MenuParkBtn')),
+  step(133, says('mike', 'surprise'), press('ParkBpass')),
+  step(134, press('BpassGoBtn')),
+
+  // Helena's deposits.
+  step(150, says('helena', 'proud'), press('PiggyBtn')),
+  step(151, says('helena', 'normal'), show('PiggyBottle', 0, 500)),
+  step(153, says('helena', 'Blink'), show('PiggyBottle', 0, 500)),
+  step(155, says('helena', 'proud', high), show('PiggyDes', 100, 500)),
+  step(157, says('helena', 'happy', high), press('PiggyGoBtn')),
+  step(158, show('PiggyOrderBtn', 60, 500)),
+
+  step(160, press('MenuSoicalBtn')),
+  step(161, show('SoicalQrCode1')),
+  step(162, show('SoicalQrCode2')),
+  step(163, press('SoicalWeekRewardBtn')),
+
+  step(165, press('MenuLimitTaskBtn')),
+  step(166, pause(100)),
+  step(167, show('LimitTaskDes')),
+  step(168, show('LimitReward')),
+  step(169, press('LimitOpenBtn')),
+
+  step(170, show('RoyalItem')),
+  step(171, show('RoyalRule')),
+  step(172, show('RoyalReward')),
+  step(173, press('RoyalBtn')),
+
+  // Hints beside play. The board and the order list draw all but one themselves.
+  step(555),
+  step(556),
+  step(666, { ui: 'ExtraOrder', handType: 0 }),
+  step(777),
+  step(888),
+  step(999),
+];

@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest';
+import { brokenReferences } from '../../tools/content/references';
+import { loadTables } from '../../tools/content/tables';
+import { chapterTable } from './chapters';
+import { storyReferences } from './references_story';
+
+it('points only at what exists', async () => {
+  const { tables } = await loadTables();
+  expect(brokenReferences(tables, storyReferences)).toEqual([]);
+});
+
+it('opens every task of every chapter, whichever is done first', () => {
+  const stuck = Object.values(chapterTable.rows).flatMap((chapter) => {
+    const tasks = Object.values(chapter.tasks);
+    const open = tasks.filter((task) => task.isstart).map((task) => task.id);
+    const done = new Set<number>();
+    // The last one opened is done first, so that conditions are met in an unusual order.
+    for (let id = open.pop(); id !== undefined; id = open.pop()) {
+      done.add(id);
+      for (const next of chapter.tasks[id]!.next) {
+        const ready = (chapter.tasks[next]?.condition ?? []).every((needed) => done.has(needed));
+        if (ready && !done.has(next) && !open.includes(next)) open.push(next);
+      }
+    }
+    return tasks.filter((task) => !done.has(task.id)).map((task) => task.name);
+  });
+  expect(stuck).toEqual([]);
+});

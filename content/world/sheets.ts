@@ -1,0 +1,101 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { projectFolder } from '../../tools/content/step';
+import { readTsv } from '../../tools/content/tsv';
+
+export interface Chapter {
+  id: number;
+  room: string;
+  reward: string[];
+}
+
+export interface Task {
+  chapter: number;
+  id: number;
+  kind: 'furnish' | 'scene';
+  /** The piece of furniture that it brings. */
+  slot: string;
+  playerChooses: boolean;
+  story: number;
+  cast: string[];
+  stars: number;
+  reward: string[];
+  opens: number[];
+  needs: number[];
+  opensTheChapter: boolean;
+  joins: string[];
+}
+
+/** A piece of furniture, or a room where `slot` is empty. Lengths are metres on the floor plan. */
+export interface Piece {
+  room: string;
+  slot: string;
+  u: number;
+  v: number;
+  wide: number;
+  deep: number;
+  high: number;
+  lift: number;
+  /** Numbers that are fixed for this piece. */
+  numbers: number[];
+}
+
+const list = (text: string) => (text ? text.split(', ') : []);
+const numbers = (text: string) => list(text).map(Number);
+
+export const chapters: Chapter[] = readTsv('content/world/chapters.tsv', ['id', 'room', 'reward_items']).map((row) => ({
+  id: Number(row.id),
+  room: row.room,
+  reward: list(row.reward_items),
+}));
+
+const taskColumns = [
+  'chapter',
+  'task',
+  'kind',
+  'slot',
+  'choice',
+  'story',
+  'cast',
+  'stars',
+  'reward',
+  'opens',
+  'needs',
+  'start',
+  'joins',
+] as const;
+
+export const tasks: Task[] = readTsv('content/world/tasks.tsv', taskColumns).map((row) => ({
+  chapter: Number(row.chapter),
+  id: Number(row.task),
+  kind: row.kind === 'scene' ? 'scene' : 'furnish',
+  slot: row.slot,
+  playerChooses: row.choice === 'player',
+  story: Number(row.story),
+  cast: list(row.cast),
+  stars: Number(row.stars),
+  reward: list(row.reward),
+  opens: numbers(row.opens),
+  needs: numbers(row.needs),
+  opensTheChapter: row.start === 'yes',
+  joins: list(row.joins),
+}));
+
+const pieceColumns = ['room', 'slot', 'u', 'v', 'wide', 'deep', 'high', 'lift', 'number'] as const;
+
+export const pieces: Piece[] = readTsv('content/world/rooms.tsv', pieceColumns).map((row) => ({
+  room: row.room,
+  slot: row.slot,
+  u: Number(row.u),
+  v: Number(row.v),
+  wide: Number(row.wide),
+  deep: Number(row.deep),
+  high: Number.parseFloat(row.high) || 0,
+  lift: Number(row.lift) || 0,
+  numbers: row.number ? row.number.split(' ').map(Number) : [],
+}));
+
+/** The text of the scenes of a chapter, as `scenes-1.md` explains it. */
+export function scenesOf(chapter: number): string {
+  return readFileSync(join(projectFolder, `content/world/scenes-${chapter}.md`), 'utf8');
+}

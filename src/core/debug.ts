@@ -1,0 +1,31 @@
+import { log as engineLog } from '../engine/log';
+
+const blue = 'color: #0066ff;';
+
+/** The program's one log, written to the host's console. */
+export class MDebug {
+  static log(message: unknown, ...details: unknown[]): void {
+    console.log(`--【 log 】 ${message}`, ...details);
+  }
+
+  static warn(message: unknown, ...details: unknown[]): void {
+    console.warn(`--【 warn 】 ${message}`, ...details);
+  }
+
+  static error(message: unknown, ...details: unknown[]): void {
+    console.error(`--【 error 】 ${message}`, ...details);
+  }
+
+  /** Calls into the platform adapters. */
+  static logBlue(message: unknown, ...details: unknown[]): void {
+    console.log(`%c--【 log 】 ${message}`, blue, ...details);
+  }
+
+  /** Why the board or an offer decided as it did. */
+  static logLight(message: unknown): void {
+    console.log(`--【 logLight 】 ${message}`);
+  }
+}
+
+engineLog.warn = (message, ...details) => MDebug.warn(message, ...details);
+engineLog.error = (message, ...details) => MDebug.error(message, ...details);

@@ -1,0 +1,100 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import type { Deployment } from './deployment';
+import { fitSafeArea, safeAreaOfShell } from './safe_area';
+
+const stored = vi.hoisted(() => new Map<string, string>());
+vi.mock('../engine/storage', () => ({
+  storage: { get: (key: string) => stored.get(key) ?? null, set: (key: string, value: string) => Boolean(stored.set(key, value)) },
+}));
+
+async function start(deployment: Deployment = {}, userAgent = 'Mozilla') {
+  vi.stubGlobal('deployment', deployment);
+  vi.stubGlobal('navigator', { userAgent });
+  const { Global } = await import('./global');
+  return Global;
+}
+
+beforeEach(() => {
+  vi.resetModules();
+  stored.clear();
+});
+afterEach(() => vi.unstubAllGlobals());
+
+describe('where the game runs', () => {
+  const settings = { wx: { cdn: 'https://files/' } };
+  test.each<[string, Deployment, string, string, string, boolean, boolean]>([
+    ['a web page', {}, 'Chrome', 'web', 'res/resource/', false, true],
+    ['WeChat', { runtime: 'wx', settings }, 'MiniGame', 'wx', 'https://files/1.1.1/resource/', false, false],
+    ['QQ', { runtime: 'qq' }, '', 'qq', 'https://qq-files.brellomar.example/1.1.1/resource/', false, false],
+    ['an OPPO phone', {}, 'OPPO MiniGame', 'oppo', 'https://oppo-files.brellomar.example/1.0.1/resource/', false, false],
+    [
+      'a vivo phone that looks like both',
+      {},
+      'OPPO MiniGame VVGame',
+      'vivo',
+      'https://vivo-files.brellomar.example/1.0.0/resource/',
+      false,
+      false,
+    ],
+    ['the iOS shell', { runtime: 'ios' }, '', 'ios', '/res/resource/', true, true],
+    ['a shell on neither system', { runtime: 'desktop' }, '', 'web', 'res/resource/', false, true],
+  ])('%s', async (_name, deployment, agent, path, resources, foreign, purchases) => {
+    const Global = await start(deployment, agent);
+    expect(Global.ins.cfg.path).toBe(path);
+    expect(Global.ins.basePathDir).toBe(resources);
+    expect(Global.foreignMarket()).toBe(foreign);
+    expect(Global.openPurchase()).toBe(purchases);
+  });
+
+  test('a domestic native build sells nothing', async () => {
+    const Global = await start({ runtime: 'android' });
+    Global.ins.channel = 'china';
+    expect([Global.foreignMarket(), Global.openPurchase()]).toEqual([false, false]);
+  });
+});
+
+test('the signing key is spelt from the letters of the deployment', async () => {
+  const Global = await start({
+    signingLetters: [
+      [-1, 1],
+      [0, 7],
+      [1, 26],
+    ],
+  });
+  Global.ins.init();
+  expect(Global.ins.secret).toBe('aZ');
+});
+
+test('the kind of login outlasts the run, and 0 does not erase it', async () => {
+  const { ins } = await start();
+  expect(ins.loginType).toBeUndefined();
+  ins.loginType = 3;
+  ins.loginType = 0;
+  expect([ins.curLoginType, ins.loginType]).toEqual([0, 3]);
+});
+
+describe('the safe area', () => {
+  const design = { width: 826, height: 1468 };
+  const stage = { width: 826, height: 1789 };
+  const area = (top: number, left: number, width: number, height: number) => ({
+    top,
+    left,
+    width,
+    height,
+    right: left + width,
+    bottom: top + height,
+  });
+  test.each([
+    ['a screen longer than the design', { width: 375, height: 812 }, area(40, 0, 375, 741.33), [0, 88, 826, 1633]],
+    ['a wider one', { width: 768, height: 1024 }, area(20, 0, 768, 1004), [0, 29, 1123, 1468]],
+    ['a shell without one', { width: 0, height: 0 }, safeAreaOfShell(['0', '0', '0', '0', '0', '0']).safeArea, [0, 0, 826, 1789]],
+    ['a host that tells none', { width: 375, height: 812 }, undefined, [0, 0, 826, 1789]],
+  ])('%s', (_name, screen, safeArea, expected) => {
+    const { x, y, width, height } = fitSafeArea(design, stage, screen, safeArea);
+    expect([x, y, width, height].map(Math.round)).toEqual(expected);
+  });
+
+  test('insets of a shell', () => {
+    expect(safeAreaOfShell(['40', '30', '0', '0', '1080', '2340']).safeArea).toEqual(area(40, 0, 1080, 2270));
+  });
+});

@@ -1,0 +1,39 @@
+import { LocalStorage } from './local_storage';
+
+/** The languages of the game, in the order in which the settings list them. The codes are columns of the text tables. */
+export const languageCodes = ['zh_CN', 'th_TH', 'zh_TW', 'zh_HK', 'en_US', 'de_De', 'fr_FR', 'it_CH', 'pt_PT', 'es_ES'] as const;
+export type LanguageCode = (typeof languageCodes)[number];
+
+const key = 'language';
+
+/** The player's choice. It is part of the save. */
+export function storedLanguage(): string | undefined {
+  return LocalStorage.getItem<string>(key);
+}
+
+export function storeLanguage(code: string, force = false): void {
+  LocalStorage.setItem(key, code, force);
+}
+
+const fromShort: Readonly<Record<string, LanguageCode>> = {
+  th: 'th_TH',
+  en: 'en_US',
+  fr: 'fr_FR',
+  pt: 'pt_PT',
+  de: 'de_De',
+  es: 'es_ES',
+  it: 'it_CH',
+};
+
+/** The language for a tag of an iOS device, such as "zh-Hans-CN". */
+export function languageOfIOS(tag: string): LanguageCode {
+  if (tag === 'zh-Hans-CN') return 'zh_CN';
+  const short = tag.split('-')[0] ?? '';
+  return short === 'zh' ? 'zh_TW' : (fromShort[short] ?? 'en_US');
+}
+
+/** The language for an Android device's short code, such as "cn_tw". */
+export function languageOfAndroid(code: string): LanguageCode {
+  const chinese = { zh: 'zh_CN', cn_tw: 'zh_TW', cn_hk: 'zh_HK' } as const;
+  return (chinese as Partial<Record<string, LanguageCode>>)[code] ?? fromShort[code] ?? 'en_US';
+}

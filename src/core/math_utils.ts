@@ -1,0 +1,2 @@
+export { getArrDifference, makeArrayReverse } from './lists';
+export { calculateWeight, makeRandom } from './random';

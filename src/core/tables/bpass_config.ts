@@ -1,0 +1,62 @@
+import { ConfigBase, res_assign } from '../config_base';
+import { features } from '../features';
+import { type Rows, rowsOf } from './rows';
+
+export interface BpassLevelRow {
+  id: number;
+  /** Merges from the level below to this one. */
+  mergetime: number;
+  freerewardID?: number;
+  freerewardnum?: number;
+  freerewardgrade: number;
+  goldrewardID?: number;
+  goldrewardnum?: number;
+  goldrewardgrade: number;
+  /** Videos that open the golden reward where nothing is sold. */
+  ad: number;
+}
+
+export interface BpassRow {
+  id: number;
+  name: string;
+  /** Player level. */
+  unlocklv: number;
+  /** Days. */
+  time: number;
+  /** US cents. */
+  price: number;
+  goodsID?: number;
+  /** "item:count", paid at once to who buys the pass. */
+  extrarewards: readonly string[];
+  suit_ID: number;
+  rewards: Readonly<Record<string, BpassLevelRow>>;
+}
+
+declare module '../features' {
+  interface Features {
+    /** The catalogue of everything that is sold for money. */
+    goods?: {
+      /** `price` is in US cents; `row` is what the goods id resolves to. */
+      addGoods(goodsId: number, price: number, row: object): void;
+    };
+  }
+}
+
+/** The seasons of the battle pass. Their passes are for sale from the moment this table exists. */
+export class BPassConfig extends ConfigBase {
+  static get ins(): BPassConfig {
+    return this.instance();
+  }
+
+  @res_assign('config/bpass') declare private readonly _config: Rows<BpassRow>;
+
+  _init_(): void {
+    for (const season of rowsOf(this._config)) {
+      if (season.goodsID) features.goods?.addGoods(season.goodsID, season.price, season);
+    }
+  }
+
+  get config(): Rows<BpassRow> {
+    return this._config;
+  }
+}

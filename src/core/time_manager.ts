@@ -1,0 +1,132 @@
+import { nextFixedTime, nextHour, timeInYearOf } from './days';
+import { MDebug } from './debug';
+import { TimeEventManager } from './event_manager';
+import { EventType } from './event_type';
+import { features } from './features';
+import { DataManager, DataProxy, data_bind } from './records';
+
+/** The fixed part of the timers' keys; most are followed by what the timer is about. */
+export const TimeEventType = {
+  STORE_GOODS_UPDATE: 'event_goods_',
+  BUY_ENERGY_RECOVE: 'buy_energy_recove',
+  NEWBIPACK_END: 'newbipack_end',
+  FREE_PACK_CD: 'free_pack_',
+  BPASS_END: 'bpass_end',
+  BPASS_OPEN: 'bpass_open',
+  LOCAL_EMAIL_DELETE: 'local_email_delete_',
+  ORDERPACK_END: 'orderpack_end_',
+  NEW_STORE_UPDATE: 'new_store_update_',
+  NEW_GIFT_END: 'new_gift_end',
+  DRAW_CARD_POOL_END: 'draw_card_pool_end_',
+  DRAW_CARD_POOL_OPEN: 'draw_card_pool_open_',
+  /** No timer, but an event of the game: a bag card was granted. */
+  BAG_VIP_START: 'BAG_VIP_START',
+} as const;
+
+/** Runs once, with the key of its timer. */
+export type TimerHandler = (key: string) => void;
+
+@data_bind('local_time')
+export class TimeRecord extends DataProxy {
+  declare _endTimeByKey: Record<string, number>;
+}
+
+/** Timers that end at a time of the server's clock and outlast the game. Owners register their handlers anew at every start. */
+export class TimeManager {
+  private static made: TimeManager | undefined;
+  /** The server's clock; nothing until it is first set. */
+  static serverTime: number | undefined;
+
+  private _record!: TimeRecord;
+  private readonly _compHandlerByKey = new Map<string, TimerHandler>();
+
+  static get ins(): TimeManager {
+    TimeManager.made ??= new TimeManager();
+    return TimeManager.made;
+  }
+
+  private constructor() {
+    this.init();
+    TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
+    DataManager.inst.renewed.on('local_time', this, this.init);
+  }
+
+  private init(): void {
+    this._record = DataManager.inst.getDataRecorde<TimeRecord>('local_time');
+    this._record._endTimeByKey ??= {};
+  }
+
+  /** Runs the handler at the end time, at once if that has passed. An end time that is no number just ends the key's timer. */
+  addTimerHandler(key: string, endTime: number | undefined, handler?: TimerHandler | null): void {
+    if (typeof endTime !== 'number' || Number.isNaN(endTime) || key === '') {
+      this.removeTimerHandler(key);
+      return;
+    }
+    if (TimeManager.serverTime !== undefined && TimeManager.serverTime >= endTime) {
+      this.removeTimerHandler(key);
+      run(key, handler);
+      return;
+    }
+    this._record._endTimeByKey[key] = endTime;
+    if (handler) this._compHandlerByKey.set(key, handler);
+    else this._compHandlerByKey.delete(key);
+  }
+
+  removeTimerHandler(key: string): void {
+    delete this._record._endTimeByKey[key];
+    this._compHandlerByKey.delete(key);
+  }
+
+  /** Also of timers from an earlier run whose handler is not registered yet. */
+  getEndTime(key: string): number | undefined {
+    return this._record._endTimeByKey[key];
+  }
+
+  /** The milliseconds left, below 0 once the end has passed. */
+  getCd(key: string): number | undefined {
+    const endTime = this.getEndTime(key);
+    const now = this.now();
+    return endTime === undefined || now === undefined ? undefined : endTime - now;
+  }
+
+  getNextFixedTime(hours: number): number {
+    return nextFixedTime(this.now() ?? Date.now(), hours);
+  }
+
+  getNextTime(hour: number): number {
+    return nextHour(this.now() ?? Date.now(), hour);
+  }
+
+  getNextTimeByDateTime(time: number, hour: number): number {
+    return nextHour(time, hour);
+  }
+
+  getTimeByFormatStr(text: string): number {
+    return timeInYearOf(this.now() ?? Date.now(), text);
+  }
+
+  private now(): number | undefined {
+    return features.server?.curServerTime ?? TimeManager.serverTime;
+  }
+
+  private updateTime(): void {
+    const endTimes = this._record._endTimeByKey;
+    const now = this.now();
+    if (now === undefined) return;
+    for (const key of Object.keys(endTimes)) {
+      const endTime = endTimes[key];
+      if (endTime === undefined || endTime > now) continue;
+      const handler = this._compHandlerByKey.get(key);
+      this.removeTimerHandler(key);
+      run(key, handler);
+    }
+  }
+}
+
+function run(key: string, handler: TimerHandler | null | undefined): void {
+  try {
+    handler?.(key);
+  } catch (error) {
+    MDebug.error(`the timer "${key}" failed`, error);
+  }
+}

@@ -1,0 +1,104 @@
+import { Rectangle, Texture, type TextureSource } from 'pixi.js';
+import type { Files } from './files';
+import type { SkeletonData } from './skeleton_data';
+
+/**
+ * Many pictures in few image files (`.atlas`, JSON). The picture 'sofa/red' of 'res/map/hall.atlas' is found under
+ * 'res/map/sofa/red.png' once the atlas is loaded.
+ */
+export interface AtlasData {
+  /** Image files beside the atlas. */
+  images: string[];
+  /** Pixels to one unit of the stage; 1 unless told otherwise. */
+  scale?: number;
+  frames: Record<string, AtlasFrame>;
+}
+
+/**
+ * Number of the image, then x, y, width and height in it. When clear edges were cut off, also how much was cut at the
+ * left and at the top, and the width and height with the edges. All in pixels of the image.
+ */
+export type AtlasFrame =
+  | [image: number, x: number, y: number, width: number, height: number]
+  | [image: number, x: number, y: number, width: number, height: number, left: number, top: number, fullWidth: number, fullHeight: number];
+
+/** One file for many small ones (`.bundle.json`): their contents by path. */
+export type BundleData = Record<string, unknown>;
+
+/** What a file brings into the cache, by path. */
+type Contents = Record<string, unknown>;
+type Reader = (path: string, files: Files, urlOf: (path: string) => string) => Promise<Contents>;
+
+const json: Reader = async (path, files, urlOf) => ({ [path]: await files.json(urlOf(path)) });
+
+const bundle: Reader = async (path, files, urlOf) => ({ [path]: true, ...((await files.json(urlOf(path))) as BundleData) });
+
+const picture: Reader = async (path, files, urlOf) => ({ [path]: new Texture({ source: await files.picture(urlOf(path), 1) }) });
+
+const font: Reader = async (path, files, urlOf) => {
+  const family = path.slice(path.lastIndexOf('/') + 1, path.lastIndexOf('.'));
+  await files.font(family, urlOf(path));
+  return { [path]: family };
+};
+
+const atlas: Reader = async (path, files, urlOf) => {
+  const data = (await files.json(urlOf(path))) as AtlasData;
+  const scale = data.scale ?? 1;
+  const images = await Promise.all(data.images.map((it) => files.picture(urlOf(beside(path, it)), scale)));
+  const contents: Contents = { [path]: data };
+  for (const [name, frame] of Object.entries(data.frames)) {
+    const image = images[frame[0]];
+    if (image) contents[beside(path, `${name}.png`)] = cut(image, frame, scale);
+  }
+  return contents;
+};
+
+const skeleton: Reader = async (path, files, urlOf) => {
+  const data = (await files.json(urlOf(path))) as SkeletonData;
+  if (!data.image) return { [path]: data };
+  const sheet = beside(path, data.image);
+  return { [path]: data, [sheet]: new Texture({ source: await files.picture(urlOf(sheet), data.scale ?? 1) }) };
+};
+
+/** Sounds are read when they are played. */
+const nothing: Reader = async (path) => ({ [path]: true });
+
+const readers: Record<string, Reader> = {
+  json,
+  bin: json,
+  sk: skeleton,
+  atlas,
+  png: picture,
+  webp: picture,
+  jpg: picture,
+  jpeg: picture,
+  ttf: font,
+  woff2: font,
+  mp3: nothing,
+  m4a: nothing,
+  ogg: nothing,
+};
+
+export function readerOf(path: string): Reader {
+  const name = path.replace(/[?#].*$/, '').toLowerCase();
+  if (name.endsWith('.bundle.json')) return bundle;
+  // Pictures from elsewhere often have no ending.
+  return readers[name.slice(name.lastIndexOf('.') + 1)] ?? picture;
+}
+
+/** The path of a file in the same folder. */
+export function beside(path: string, name: string): string {
+  return path.slice(0, path.lastIndexOf('/') + 1) + name;
+}
+
+function cut(source: TextureSource, frame: AtlasFrame, scale: number): Texture {
+  const [, x, y, width, height, left, top, fullWidth, fullHeight] = frame.map((it, index) => (index ? it / scale : it)) as number[];
+  const area = new Rectangle(x, y, width, height);
+  if (fullWidth === undefined) return new Texture({ source, frame: area });
+  return new Texture({
+    source,
+    frame: area,
+    orig: new Rectangle(0, 0, fullWidth, fullHeight),
+    trim: new Rectangle(left, top, width, height),
+  });
+}

@@ -1,0 +1,142 @@
+import { Dispatcher } from './events';
+
+/** A finger or the mouse while it is pressed. The same object from the press to the end. */
+export interface Touch {
+  /** 0 is the mouse, fingers count from 1. */
+  readonly id: number;
+  /** In stage coordinates. */
+  x: number;
+  y: number;
+}
+
+/** Turns a place in the page into one on the stage. */
+export type ToStage = (clientX: number, clientY: number) => { x: number; y: number };
+
+const MOUSE = 0;
+
+/**
+ * Touches, wheel and keys as they come from the host, in stage coordinates. The toolkit makes its own events of them;
+ * a test feeds them by hand.
+ *
+ * | event | arguments | |
+ * |---|---|---|
+ * | `press` `move` `release` | Touch | |
+ * | `cancel` | Touch | ended without a release: the page was left, or the host took the touch away |
+ * | `wheel` | x, y, delta | delta above 0 when the wheel turns away from the player (zoom in), about 3 a notch |
+ * | `keyDown` `keyUp` | key code, key name | |
+ */
+export class Input {
+  readonly events = new Dispatcher();
+  /** Everything pressed at the moment, in the order of pressing: one pans, two pinch. */
+  readonly touches: Touch[] = [];
+  /** While off, a second finger is not noticed. */
+  multiTouch = true;
+
+  press(x: number, y: number, id = MOUSE): void {
+    if (this.find(id) || (!this.multiTouch && this.touches.length)) return;
+    const touch: Touch = { id, x, y };
+    this.touches.push(touch);
+    this.events.emit('press', touch);
+  }
+
+  move(x: number, y: number, id = MOUSE): void {
+    const touch = this.find(id);
+    if (!touch || (touch.x === x && touch.y === y)) return;
+    touch.x = x;
+    touch.y = y;
+    this.events.emit('move', touch);
+  }
+
+  /** Where it stands, unless told where. */
+  release(x?: number, y?: number, id = MOUSE): void {
+    const touch = this.find(id);
+    if (!touch) return;
+    this.move(x ?? touch.x, y ?? touch.y, id);
+    this.end(touch, 'release');
+  }
+
+  cancel(id = MOUSE): void {
+    const touch = this.find(id);
+    if (touch) this.end(touch, 'cancel');
+  }
+
+  cancelAll(): void {
+    for (const touch of [...this.touches]) this.end(touch, 'cancel');
+  }
+
+  wheel(x: number, y: number, delta: number): void {
+    this.events.emit('wheel', x, y, delta);
+  }
+
+  key(code: number, name = '', event: 'keyDown' | 'keyUp' = 'keyUp'): void {
+    this.events.emit(event, code, name);
+  }
+
+  /** Listens to a canvas and its page. */
+  listen(canvas: HTMLCanvasElement, toStage: ToStage): void {
+    this.listenToMouse(canvas, toStage);
+    this.listenToFingers(canvas, toStage);
+    for (const event of ['keydown', 'keyup'] as const) {
+      window.addEventListener(event, ({ keyCode, key, target }) => {
+        const typing = target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
+        if (!typing) this.key(keyCode, key, event === 'keydown' ? 'keyDown' : 'keyUp');
+      });
+    }
+    window.addEventListener('blur', () => this.cancelAll());
+    document.addEventListener('visibilitychange', () => document.hidden && this.cancelAll());
+  }
+
+  private listenToMouse(canvas: HTMLCanvasElement, toStage: ToStage): void {
+    canvas.addEventListener('mousedown', ({ button, clientX, clientY }) => {
+      const { x, y } = toStage(clientX, clientY);
+      if (button === 0) this.press(x, y);
+    });
+    window.addEventListener('mousemove', ({ buttons, clientX, clientY }) => {
+      if (!this.find(MOUSE)) return;
+      const { x, y } = toStage(clientX, clientY);
+      if (buttons & 1) this.move(x, y);
+      else this.cancel();
+    });
+    window.addEventListener('mouseup', ({ button, clientX, clientY }) => {
+      const { x, y } = toStage(clientX, clientY);
+      if (button === 0) this.release(x, y);
+    });
+    document.documentElement.addEventListener('mouseleave', () => this.cancel());
+    const turn = (event: WheelEvent) => {
+      event.preventDefault();
+      const { x, y } = toStage(event.clientX, event.clientY);
+      const pixels = event.deltaMode === WheelEvent.DOM_DELTA_PIXEL ? event.deltaY : event.deltaY * 33;
+      this.wheel(x, y, -pixels / 33);
+    };
+    canvas.addEventListener('wheel', turn, { passive: false });
+  }
+
+  private listenToFingers(canvas: HTMLCanvasElement, toStage: ToStage): void {
+    const hear = (event: string, tell: (x: number, y: number, id: number) => void) => {
+      const each = (touches: TouchEvent) => {
+        // Otherwise the browser tells the same touch again as a mouse.
+        if (touches.cancelable) touches.preventDefault();
+        for (const { clientX, clientY, identifier } of Array.from(touches.changedTouches)) {
+          const { x, y } = toStage(clientX, clientY);
+          tell(x, y, identifier + 1);
+        }
+      };
+      canvas.addEventListener(event as 'touchstart', each, { passive: false });
+    };
+    hear('touchstart', (x, y, id) => this.press(x, y, id));
+    hear('touchmove', (x, y, id) => this.move(x, y, id));
+    hear('touchend', (x, y, id) => this.release(x, y, id));
+    hear('touchcancel', (_x, _y, id) => this.cancel(id));
+  }
+
+  private find(id: number): Touch | undefined {
+    return this.touches.find((it) => it.id === id);
+  }
+
+  private end(touch: Touch, event: 'release' | 'cancel'): void {
+    this.touches.splice(this.touches.indexOf(touch), 1);
+    this.events.emit(event, touch);
+  }
+}
+
+export const input = new Input();

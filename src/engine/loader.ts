@@ -1,0 +1,171 @@
+import { Texture } from 'pixi.js';
+import { Dispatcher } from './events';
+import { readerOf } from './file_kinds';
+import { type Files, webFiles } from './files';
+import { log } from './log';
+
+export interface LoadOptions {
+  /** Files with a lower number are fetched first; 1 unless told otherwise. */
+  priority?: number;
+  /** Hears the share of the files that have ended, from 0 to 1. */
+  progress?: (share: number) => void;
+}
+
+/** Somebody who waits for a list of files. */
+interface Waiter {
+  paths: readonly string[];
+  total: number;
+  left: number;
+  good: boolean;
+  progress: ((share: number) => void) | undefined;
+  resolve: (good: boolean) => void;
+}
+
+interface Job {
+  path: string;
+  priority: number;
+  waiters: Set<Waiter>;
+}
+
+/** Browsers don't fetch more from one server at a time anyway, and so an urgent file is soon next. */
+const AT_ONCE = 8;
+
+/**
+ * Reads files and keeps what they hold, by path. What a file is shows in its ending (`file_kinds.ts`). Nothing is ever
+ * answered inside the call that asked.
+ */
+export class Loader {
+  /** 'error' (path), for every file that couldn't be loaded. */
+  readonly events = new Dispatcher();
+  /** Path to the name under which the file really lies, for files that have changed since they were last published. */
+  versions: Record<string, string> = {};
+  /** Stands before every path that isn't a full address. */
+  base = '';
+  files: Files;
+  private readonly cache = new Map<string, unknown>();
+  /** What came with a file and goes with it. */
+  private readonly brought = new Map<string, string[]>();
+  private readonly waiters = new Set<Waiter>();
+  private readonly jobs = new Map<string, Job>();
+  private readonly queue = new Set<Job>();
+  private running = 0;
+
+  constructor(files: Files = webFiles) {
+    this.files = files;
+  }
+
+  /** Answers when every file has ended: true when all of them are there. A cancelled load never answers. */
+  load(paths: string | readonly string[], options: LoadOptions = {}): Promise<boolean> {
+    const list = typeof paths === 'string' ? [paths] : paths;
+    return new Promise((resolve) => {
+      const missing = new Set(list.filter((path) => !this.cache.has(path)));
+      const waiter: Waiter = {
+        paths: list,
+        total: Math.max(missing.size, 1),
+        left: missing.size,
+        good: true,
+        progress: options.progress,
+        resolve,
+      };
+      this.waiters.add(waiter);
+      for (const path of missing) this.request(path, waiter, options.priority ?? 1);
+      queueMicrotask(() => (missing.size ? this.next() : this.tell(waiter)));
+    });
+  }
+
+  /** What a loaded file holds: parsed JSON, which everybody shares and nobody changes, or a texture. */
+  get<T>(path: string): T | undefined {
+    return this.cache.get(path) as T | undefined;
+  }
+
+  /**
+   * Ends one waiting for these paths: that of the very list, else one for an equal list. Everybody else who waits for the
+   * same files still gets them.
+   */
+  cancel(paths: readonly string[]): void {
+    const waiting = [...this.waiters];
+    const waiter = waiting.find((it) => it.paths === paths) ?? waiting.find((it) => it.paths.join('\n') === paths.join('\n'));
+    if (!waiter) return;
+    this.waiters.delete(waiter);
+    for (const path of waiter.paths) {
+      const job = this.jobs.get(path);
+      job?.waiters.delete(waiter);
+      if (job && !job.waiters.size && this.queue.delete(job)) this.jobs.delete(path);
+    }
+  }
+
+  /** Forgets files with all that came with them. A picture that still shows somewhere stays until it is gone there. */
+  unload(paths: readonly string[]): void {
+    for (const path of paths) {
+      for (const key of this.brought.get(path) ?? []) {
+        const content = this.cache.get(key);
+        if (content instanceof Texture) content.source.unload();
+        this.cache.delete(key);
+      }
+      this.brought.delete(path);
+    }
+  }
+
+  /** The address of a file. */
+  urlOf = (path: string): string => {
+    const name = this.versions[path] ?? path;
+    return /^([a-z]+:|\/\/)/i.test(name) ? name : this.base + name;
+  };
+
+  private request(path: string, waiter: Waiter, priority: number): void {
+    let job = this.jobs.get(path);
+    if (!job) {
+      job = { path, priority, waiters: new Set() };
+      this.jobs.set(path, job);
+      this.queue.add(job);
+    }
+    job.priority = Math.min(job.priority, priority);
+    job.waiters.add(waiter);
+  }
+
+  /** Fetches the most urgent files, the oldest of them first. */
+  private next(): void {
+    while (this.running < AT_ONCE && this.queue.size) {
+      let first: Job | undefined;
+      for (const job of this.queue) if (!first || job.priority < first.priority) first = job;
+      this.queue.delete(first!);
+      this.running += 1;
+      void this.fetch(first!);
+    }
+  }
+
+  private async fetch(job: Job): Promise<void> {
+    let good = true;
+    try {
+      const contents = await readerOf(job.path)(job.path, this.files, this.urlOf);
+      for (const key in contents) this.cache.set(key, contents[key]);
+      this.brought.set(job.path, Object.keys(contents));
+    } catch (error) {
+      good = false;
+      log.warn(`could not load ${job.path}: ${error instanceof Error ? error.message : error}`);
+      this.events.emit('error', job.path);
+    }
+    this.running -= 1;
+    this.jobs.delete(job.path);
+    for (const waiter of job.waiters) {
+      waiter.left -= 1;
+      waiter.good &&= good;
+      this.tell(waiter);
+    }
+    this.next();
+  }
+
+  private tell(waiter: Waiter): void {
+    if (!this.waiters.has(waiter)) return;
+    try {
+      waiter.progress?.(1 - waiter.left / waiter.total);
+    } catch (error) {
+      log.error('a listener of a loading progress failed', error);
+    }
+    if (waiter.left > 0) return;
+    this.waiters.delete(waiter);
+    waiter.resolve(waiter.good);
+  }
+}
+
+export const loader = new Loader();

@@ -1,0 +1,187 @@
+import { Rectangle, Texture } from 'pixi.js';
+import { beside } from './file_kinds';
+import { loader } from './loader';
+import { log } from './log';
+import { Bones, CHANNELS, POSE_SIZE } from './skeleton_bones';
+import type { BoneTracks, NumberKey, SkeletonAnimation, SkeletonBone, SkeletonData, SkeletonPicture } from './skeleton_data';
+import { NameTrack, NumberTrack } from './skeleton_tracks';
+
+const ROTATION = 2;
+const SCALE = 5;
+const RADIANS = Math.PI / 180;
+
+export interface Animation {
+  name: string;
+  duration: number;
+  /** `at` is the number's place in the pose. */
+  numbers: { bone: number; at: number; track: NumberTrack }[];
+  alphas: { slot: number; track: NumberTrack }[];
+  pictures: { slot: number; track: NameTrack }[];
+  orders: { slot: number; track: NameTrack }[];
+  labels: Label[];
+}
+
+/** What a listener hears when an animation passes a label. */
+export interface Label {
+  readonly name: string;
+  readonly time: number;
+}
+
+const templates = new WeakMap<SkeletonData, SkeletonTemplate>();
+
+/** A skeleton file made ready: everything that all figures built from it share. */
+export class SkeletonTemplate {
+  readonly animations: readonly Animation[];
+  /** Of the figure at rest, unless the file tells. */
+  readonly width: number;
+  readonly height: number;
+  /** For each bone the number of its parent, -1 without one. */
+  readonly parents: readonly number[];
+  readonly rest: Float64Array;
+  private readonly bones: Map<string, number>;
+  private readonly slots: Map<string, number>;
+  private readonly textures = new Map<string, Texture>();
+
+  constructor(
+    readonly data: SkeletonData,
+    private readonly sheet?: Texture,
+  ) {
+    this.bones = new Map(data.bones.map((it, index) => [it.name, index]));
+    this.slots = new Map(data.slots.map((it, index) => [it.name, index]));
+    this.parents = data.bones.map((it, index) => this.parentOf(it, index));
+    this.rest = Float64Array.from(
+      data.bones.flatMap((it) => [it.x, it.y, (it.rotation ?? 0) * RADIANS, 0, 0, it.scaleX ?? 1, it.scaleY ?? 1]),
+    );
+    this.animations = Object.entries(data.animations).map(([name, it]) => this.compile(name, it));
+    const size = this.measure();
+    this.width = data.width ?? size.width;
+    this.height = data.height ?? size.height;
+  }
+
+  /** Reads a file with its sheet. Nothing when that fails; it can be asked for again. */
+  static async load(path: string): Promise<SkeletonTemplate | undefined> {
+    await loader.load(path);
+    const data = loader.get<SkeletonData>(path);
+    if (!data) return;
+    try {
+      const template = templates.get(data) ?? new SkeletonTemplate(data, data.image ? loader.get(beside(path, data.image)) : undefined);
+      templates.set(data, template);
+      return template;
+    } catch (error) {
+      log.error(`${path} is no skeleton`, error);
+    }
+  }
+
+  animation(nameOrIndex: string | number): Animation | undefined {
+    return typeof nameOrIndex === 'number' ? this.animations[nameOrIndex] : this.animations.find((it) => it.name === nameOrIndex);
+  }
+
+  /** In milliseconds; 0 when there is no such animation. */
+  duration(nameOrIndex: string | number): number {
+    return this.animation(nameOrIndex)?.duration ?? 0;
+  }
+
+  picture(name: string): SkeletonPicture | undefined {
+    return this.data.pictures[name];
+  }
+
+  /** A picture of the sheet. */
+  texture(name: string): Texture | undefined {
+    const frame = this.data.pictures[name]?.frame;
+    if (!frame || !this.sheet) return;
+    let texture = this.textures.get(name);
+    if (!texture) {
+      const [x, y, width, height] = frame.map((it) => it / this.scale) as typeof frame;
+      texture = new Texture({ source: this.sheet.source, frame: new Rectangle(x, y, width, height) });
+      this.textures.set(name, texture);
+    }
+    return texture;
+  }
+
+  /** Pixels of the pictures to one unit. */
+  get scale(): number {
+    return this.data.scale ?? 1;
+  }
+
+  bonesAtRest(): Bones {
+    return new Bones(this);
+  }
+
+  boneIndex(name: string): number {
+    const index = this.bones.get(name);
+    if (index === undefined) throw new Error(`there is no bone "${name}"`);
+    return index;
+  }
+
+  slotIndex(name: string): number {
+    return this.slots.get(name) ?? -1;
+  }
+
+  private parentOf({ name, parent }: SkeletonBone, index: number): number {
+    if (parent === undefined) return -1;
+    const found = this.boneIndex(parent);
+    if (found >= index) throw new Error(`the bone "${name}" stands before its parent`);
+    return found;
+  }
+
+  private compile(name: string, data: SkeletonAnimation): Animation {
+    const { duration, bones = {}, slots = {}, labels = [] } = data;
+    const slotTracks = Object.entries(slots).flatMap(([slot, tracks]) => {
+      const index = this.slotIndex(slot);
+      return index < 0 ? [] : [{ slot: index, tracks }];
+    });
+    const names = (kind: 'picture' | 'order') =>
+      slotTracks.flatMap(({ slot, tracks }) => (tracks[kind] ? [{ slot, track: new NameTrack(tracks[kind]) }] : []));
+    return {
+      name,
+      duration,
+      numbers: Object.entries(bones).flatMap(([bone, tracks]) => this.boneTracks(bone, tracks, duration)),
+      alphas: slotTracks.flatMap(({ slot, tracks }) => {
+        const own = this.data.slots[slot]?.alpha ?? 1;
+        return tracks.alpha ? [{ slot, track: new NumberTrack(tracks.alpha, duration, (value) => value * own) }] : [];
+      }),
+      pictures: names('picture'),
+      orders: names('order'),
+      labels: labels.map(([time, label]) => ({ time, name: label })).sort((a, b) => a.time - b.time),
+    };
+  }
+
+  /** Movements of bones that this figure lacks are left out, so that figures can share animations. */
+  private boneTracks(name: string, tracks: BoneTracks, duration: number): Animation['numbers'] {
+    const bone = this.bones.get(name);
+    if (bone === undefined) return [];
+    return CHANNELS.flatMap((channel, offset) => {
+      const keys: readonly NumberKey[] | undefined = tracks[channel];
+      if (!keys?.length) return [];
+      const at = bone * POSE_SIZE + offset;
+      const rest = this.rest[at]!;
+      const unit = offset >= ROTATION && offset < SCALE ? RADIANS : 1;
+      const toValue = offset >= SCALE ? (value: number) => rest * value : (value: number) => rest + value * unit;
+      return [{ bone, at, track: new NumberTrack(keys, duration, toValue) }];
+    });
+  }
+
+  /** The size of everything that shows at rest. */
+  private measure(): { width: number; height: number } {
+    const bones = this.bonesAtRest();
+    const xs: number[] = [];
+    const ys: number[] = [];
+    for (const { bone, picture, hidden } of this.data.slots) {
+      const place = picture === undefined || hidden ? undefined : this.data.pictures[picture];
+      if (!place?.frame) continue;
+      const { left, top, frame } = place;
+      const [right, bottom] = [left + frame[2] / this.scale, top + frame[3] / this.scale];
+      for (const [x, y] of [
+        [left, top],
+        [right, top],
+        [left, bottom],
+        [right, bottom],
+      ] as const) {
+        const index = this.boneIndex(bone);
+        xs.push(bones.x(index, x, y));
+        ys.push(bones.y(index, x, y));
+      }
+    }
+    return xs.length ? { width: Math.max(...xs) - Math.min(...xs), height: Math.max(...ys) - Math.min(...ys) } : { width: 0, height: 0 };
+  }
+}

@@ -1,0 +1,70 @@
+import { clock } from './clock';
+import { type Ease, type EaseName, ease } from './ease';
+import type { Movable } from './tweens';
+
+export interface TimelineStep<T> {
+  /** What the numbers are at its end; they start from where they are when it begins. Reached numbers make it a pause. */
+  to: Movable<T>;
+  duration: number;
+  ease?: EaseName | Ease;
+  /** Milliseconds after the end of the step before. */
+  offset?: number;
+}
+
+/**
+ * Steps that move the numbers of one object, one after the other and without losing time between them. Several timelines
+ * may run on one object; those that end in the same frame tell it in the order in which they were started.
+ */
+export class Timeline<T extends object> {
+  private current = 0;
+  /** Since the end of the last step. */
+  private elapsed = 0;
+  private from: Record<string, number> | undefined;
+
+  constructor(
+    private readonly target: T,
+    private readonly steps: readonly TimelineStep<T>[],
+    private readonly onComplete?: () => void,
+  ) {}
+
+  /** Starts, or goes on after a pause. */
+  play(): this {
+    clock.addMover(this.move);
+    return this;
+  }
+
+  /** Stays where it stands, and tells nobody. */
+  pause(): this {
+    clock.removeMover(this.move);
+    return this;
+  }
+
+  private readonly move = (milliseconds: number): void => {
+    this.elapsed += milliseconds;
+    try {
+      while (this.current < this.steps.length) if (!this.moveStep(this.steps[this.current]!)) return;
+    } catch (error) {
+      this.pause();
+      throw error;
+    }
+    this.pause();
+    this.onComplete?.();
+  };
+
+  /** Answers whether the step has ended. */
+  private moveStep({ to, duration, ease: curve = 'linear', offset = 0 }: TimelineStep<T>): boolean {
+    const passed = this.elapsed - offset;
+    if (passed < 0) return false;
+    const target = this.target as Record<string, number>;
+    const ends = to as Record<string, number>;
+    this.from ??= Object.fromEntries(Object.keys(ends).map((key) => [key, target[key] ?? 0]));
+    const share = duration > 0 ? Math.min(passed / duration, 1) : 1;
+    const way = share < 1 ? (typeof curve === 'function' ? curve : ease[curve])(share) : 1;
+    for (const key in ends) target[key] = way === 1 ? ends[key]! : this.from[key]! + (ends[key]! - this.from[key]!) * way;
+    if (share < 1) return false;
+    this.from = undefined;
+    this.elapsed = passed - duration;
+    this.current += 1;
+    return true;
+  }
+}

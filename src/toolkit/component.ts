@@ -1,0 +1,505 @@
+import { Controller } from './controller';
+import type { ChildDefinition, ComponentChild, ListChild } from './definition';
+import { GearState } from './gears';
+import type { Group } from './group';
+import { DisplayNode, Graphics } from './nodes';
+import { UIObject } from './object';
+import { extentOf, Scroller } from './scroller';
+import { type Gear, pageIndex, type Template } from './template';
+import type { UITouch } from './touch';
+import { Transition } from './transition';
+
+/** Names of parts that a view class wants as members: `m_` + name. */
+export interface MemberNames {
+  controllers?: readonly string[];
+  children?: readonly string[];
+  transitions?: readonly string[];
+}
+
+/** Makes a child from its definition; the module that knows all classes enters itself here. */
+export const maker = {
+  make(_definition: ChildDefinition): UIObject {
+    throw new Error('the toolkit is imported through its index');
+  },
+};
+
+/** Holds other objects, controllers and transitions, and reaches them by name. */
+export class Component extends UIObject {
+  /** Parts that `construct` binds; those of base classes are bound too. */
+  static readonly members?: MemberNames;
+
+  /** What its children are drawn in: its own node, or one that scrolls or is cut off inside it. */
+  content: DisplayNode = this.node;
+  scroller: Scroller | undefined;
+  protected template: Template | undefined;
+  protected readonly list: UIObject[] = [];
+  private controllers: readonly Controller[] = [];
+  private transitions: readonly Transition[] = [];
+  private names: Map<string, UIObject> | undefined;
+  /** The children of its definition, wherever they are by now. */
+  private defined: readonly UIObject[] = [];
+  /** Whether its children are still those of its definition. */
+  private pristine = false;
+  private gearStates: Map<Gear, GearState> | undefined;
+  private clip: Graphics | undefined;
+  private mask: UIObject | undefined;
+  private maskReversed = false;
+  /** Lets touches through where no child takes them. */
+  protected open = false;
+  private ownLayer = false;
+  /** Endless transitions that wait for it to show again. */
+  private readonly sleeping = new Set<Transition>();
+
+  /** `ui://` + package id + item id; empty for one that code made. */
+  get url(): string {
+    return this.template?.url ?? '';
+  }
+
+  get packageName(): string {
+    return this.template?.package ?? '';
+  }
+
+  get resourceName(): string {
+    return this.template?.name ?? '';
+  }
+
+  /** Runs once, when everything in it has been built. Binds the named parts of the view class. */
+  construct(): void {
+    const target = this as unknown as Record<string, unknown>;
+    for (const [kind, name, member] of membersOf(this.constructor as typeof Component)) {
+      if (kind === 'controllers') target[member] = this.getController(name);
+      else if (kind === 'children') target[member] = this.getChild(name);
+      else target[member] = this.getTransition(name);
+    }
+  }
+
+  // Children
+
+  get children(): readonly UIObject[] {
+    return this.list;
+  }
+
+  get numChildren(): number {
+    return this.list.length;
+  }
+
+  getChild<T extends UIObject = UIObject>(name: string): T | undefined {
+    if (this.pristine) return this.defined[this.template!.children.get(name) ?? -1] as T | undefined;
+    if (!this.names) {
+      this.names = new Map();
+      for (const child of this.list) if (child.name && !this.names.has(child.name)) this.names.set(child.name, child);
+    }
+    return this.names.get(name) as T | undefined;
+  }
+
+  getChildAt<T extends UIObject = UIObject>(index: number): T | undefined {
+    return this.list[index] as T | undefined;
+  }
+
+  /** Along names, such as `comp_order/list_goal:2/btn`; `:n` is the item n of a list. */
+  getChildByPath<T extends UIObject = UIObject>(path: string): T | undefined {
+    let found: UIObject | undefined = this;
+    for (const step of path.split('/')) {
+      const [name = '', item] = step.split(':');
+      const holder: Component | undefined = found?.inner;
+      found = holder?.getChild(name);
+      if (item !== undefined) found = found?.inner?.itemAt(Number(item));
+    }
+    return found as T | undefined;
+  }
+
+  getChildIndex(child: UIObject): number {
+    return this.list.indexOf(child);
+  }
+
+  /** On top of all that it holds, but below children with a higher sorting order. */
+  addChild<T extends UIObject>(child: T): T {
+    return this.addChildAt(child, this.list.length);
+  }
+
+  addChildAt<T extends UIObject>(child: T, index: number): T {
+    if (child.parent === this) this.list.splice(this.list.indexOf(child), 1);
+    else child.removeFromParent();
+    const at = this.indexFor(child, index);
+    const next = this.list[at];
+    this.list.splice(at, 0, child);
+    child.parent = this;
+    this.nameAdded(child);
+    if (next) this.content.addChildAt(child.node, this.placeBefore(next.node, child.node));
+    else this.content.addChild(child.node);
+    child.updateVisible();
+    this.onChildrenChange();
+    return child;
+  }
+
+  removeChild(child: UIObject, dispose = false): void {
+    const index = this.list.indexOf(child);
+    if (index < 0) return;
+    this.list.splice(index, 1);
+    child.parent = undefined;
+    this.forgetNames();
+    child.node.removeFromParent();
+    child.setShowing(false);
+    this.onChildrenChange();
+    if (dispose) child.dispose();
+  }
+
+  removeChildAt(index: number, dispose = false): UIObject | undefined {
+    const child = this.list[index];
+    if (child) this.removeChild(child, dispose);
+    return child;
+  }
+
+  removeChildren(dispose = false): void {
+    for (const child of [...this.list].reverse()) this.removeChild(child, dispose);
+  }
+
+  setChildIndex(child: UIObject, index: number): void {
+    if (child.parent === this) this.addChildAt(child, index);
+  }
+
+  // Foreign nodes among the children
+
+  /** Puts a child or a foreign node, such as a skeleton, at a place in the order of drawing; past the end is on top. */
+  setNodeIndex(item: UIObject | DisplayNode, index = Number.POSITIVE_INFINITY): void {
+    const node = item instanceof UIObject ? item.node : item;
+    if (item instanceof UIObject && item.parent !== this) this.addChild(item);
+    else if (node.parent === this.content) this.content.removeChild(node);
+    const at = Math.min(Math.max(index, 0), this.content.children.length - (node.parent === this.content ? 1 : 0));
+    this.content.addChildAt(node, at);
+    if (item instanceof UIObject) this.orderAsDrawn();
+  }
+
+  /** -1 when it isn't drawn here. */
+  getNodeIndex(item: UIObject | DisplayNode): number {
+    return this.content.children.indexOf(item instanceof UIObject ? item.node : item);
+  }
+
+  // Controllers and transitions
+
+  getController(name: string): Controller | undefined {
+    return this.controllers[this.template?.controllers.get(name) ?? -1];
+  }
+
+  getControllerAt(index: number): Controller | undefined {
+    return this.controllers[index];
+  }
+
+  getTransition(name: string): Transition | undefined {
+    return this.transitions[this.template?.transitions.get(name) ?? -1];
+  }
+
+  getTransitionAt(index: number): Transition | undefined {
+    return this.transitions[index];
+  }
+
+  /** Selects pages of its controllers: a text is a page's name, a number its index. */
+  setPages(pages: Record<string, string | number>): void {
+    for (const name in pages) {
+      const controller = this.getController(name);
+      if (controller) controller.selectedIndex = typeof pages[name] === 'string' ? pageIndex(controller.pages, pages[name]) : pages[name]!;
+    }
+  }
+
+  // Look
+
+  /** Draws what lies outside its area, or cuts it off. */
+  get clipped(): boolean {
+    return this.clip !== undefined;
+  }
+
+  set clipped(value: boolean) {
+    if (value === this.clipped) return;
+    if (value) {
+      this.separateContent();
+      this.clip = new Graphics();
+      this.node.addChild(this.clip);
+      this.content.mask = this.clip;
+      this.drawClip();
+    } else {
+      this.content.mask = null;
+      this.clip?.destroy();
+      this.clip = undefined;
+    }
+  }
+
+  /** Moving or changing it then costs nothing for what stands around it, and the other way round. For screens and large maps. */
+  get layered(): boolean {
+    return this.ownLayer;
+  }
+
+  set layered(value: boolean) {
+    this.ownLayer = value;
+    if (value) this.node.enableRenderGroup();
+    else this.node.disableRenderGroup();
+  }
+
+  override dispose(): void {
+    if (this.disposed) return;
+    this.scroller?.dispose();
+    for (const transition of this.transitions) transition.dispose();
+    for (const state of this.gearStates?.values() ?? []) state.stop();
+    const children = this.list.splice(0);
+    const nodes = this.content.removeChildren();
+    for (const child of children) {
+      child.parent = undefined;
+      child.dispose();
+    }
+    for (const node of nodes) if (!node.destroyed) node.destroy({ children: true });
+    super.dispose();
+  }
+
+  // For the toolkit
+
+  /** @internal The whole of it: children first, then its own hook. */
+  build(template: Template): void {
+    const { definition } = template;
+    this.template = template;
+    this.setSize(...definition.size);
+    if (definition.pivot) this.setPivot(...definition.pivot, definition.anchored);
+    this.open = definition.open ?? false;
+    if (definition.scroll) this.scroller = new Scroller(this, definition.scroll);
+    if (definition.scroll || definition.clipped) this.clipped = true;
+    this.controllers = definition.controllers?.map((it, index) => new Controller(this, it, index)) ?? [];
+    for (const child of definition.children) this.list.push(this.make(child));
+    if (this.list.length) this.content.addChild(...this.list.map((it) => it.node));
+    this.defined = [...this.list];
+    this.pristine = true;
+    for (const [child, group] of template.members) this.defined[child]!.group = this.defined[group] as Group;
+    this.controllers.forEach((controller, index) => {
+      this.turnGears(index, -1, controller.selectedIndex);
+    });
+    this.showByPages();
+    this.transitions = definition.transitions?.map((it) => new Transition(this, it)) ?? [];
+    if (definition.mask) this.setMask(this.getChild(definition.mask), definition.maskReversed);
+    this.construct();
+  }
+
+  /** @internal */
+  override setUp(definition: ComponentChild | ListChild, owner: Component): void {
+    super.setUp(definition, owner);
+    if (definition.type === 'component' && definition.pages) this.setPages(definition.pages);
+  }
+
+  /** Draws only what lies in the shape of a child, or only what lies outside of it. */
+  setMask(mask: UIObject | undefined, reversed = false): void {
+    this.mask = mask;
+    this.maskReversed = reversed;
+    this.updateMask();
+  }
+
+  override get inner(): Component {
+    return this;
+  }
+
+  /** @internal What `:n` means in a path. */
+  itemAt(index: number): UIObject | undefined {
+    return this.list[index];
+  }
+
+  /** @internal */
+  forgetNames(): void {
+    this.names = undefined;
+    this.pristine = false;
+  }
+
+  /** @internal */
+  sortChild(child: UIObject): void {
+    this.addChildAt(child, this.list.length);
+  }
+
+  /** @internal */
+  turnPage(index: number): void {
+    if (!this.template) return;
+    const controller = this.controllers[index]!;
+    this.turnGears(index, controller.previousIndex, controller.selectedIndex);
+    this.showByPages(index);
+  }
+
+  /** @internal A child has another size. */
+  onChildSize(_child: UIObject): void {}
+
+  /** @internal */
+  onScroll(): void {}
+
+  /** @internal How far its content reaches. */
+  measureContent(): { width: number; height: number } {
+    return extentOf(this.list);
+  }
+
+  /** @internal */
+  sleep(transition: Transition): void {
+    this.sleeping.add(transition);
+  }
+
+  override hitLocal(x: number, y: number): UIObject | undefined {
+    const inside = this.covers(x, y);
+    if (this.clip && !inside) return undefined;
+    const { x: contentX, y: contentY } = this.content === this.node ? { x: 0, y: 0 } : this.content.position;
+    const [innerX, innerY] = [x - contentX, y - contentY];
+    if (this.mask && this.isMaskedOut(innerX, innerY)) return undefined;
+    const hit = this.hitChildren(innerX, innerY);
+    return hit ?? (inside && !this.open ? this : undefined);
+  }
+
+  override react(touch: UITouch): void {
+    this.scroller?.react(touch);
+  }
+
+  protected hitChildren(x: number, y: number): UIObject | undefined {
+    for (let index = this.list.length - 1; index >= 0; index--) {
+      const child = this.list[index]!;
+      const hit = child === this.mask ? undefined : child.hitTest(x, y);
+      if (hit) return hit;
+    }
+    return undefined;
+  }
+
+  protected onChildrenChange(): void {}
+
+  protected override onSize(oldWidth: number, oldHeight: number): void {
+    if (this.clip) this.drawClip();
+    if (this.template && this.list.length) this.movePinned(this.width - oldWidth, this.height - oldHeight);
+    this.scroller?.onViewSize();
+  }
+
+  protected override onShow(): void {
+    for (const child of this.list) child.setShowing(child.node.visible);
+    if (this.mask && this.mask.maskNode !== this.node.mask) this.updateMask();
+    for (const transition of this.sleeping) transition.wake();
+    this.sleeping.clear();
+    for (const index of this.template?.auto ?? []) this.transitions[index]!.playByItself();
+  }
+
+  protected override onHide(): void {
+    for (const child of this.list) child.setShowing(false);
+  }
+
+  /** A controller named `grayed` gives the grey look; without one all colours go. */
+  protected override onGrayed(): void {
+    const controller = this.getController('grayed');
+    if (controller) controller.selectedIndex = this.grayed ? 1 : 0;
+    else super.onGrayed();
+  }
+
+  protected override updateFilters(): void {
+    super.updateFilters(this.grayed && !this.getController('grayed'));
+  }
+
+  /** Gives the children a node of their own, to scroll or to cut off. */
+  protected separateContent(): void {
+    if (this.content !== this.node) return;
+    const children = this.node.removeChildren();
+    this.content = new DisplayNode();
+    if (children.length) this.content.addChild(...children);
+    this.node.addChild(this.content);
+  }
+
+  private make(definition: ChildDefinition): UIObject {
+    const child = maker.make(definition);
+    child.setUp(definition, this);
+    child.parent = this;
+    return child;
+  }
+
+  private indexFor(child: UIObject, index: number): number {
+    const order = child.sortingOrder;
+    let from = this.list.length;
+    while (from > 0 && this.list[from - 1]!.sortingOrder >= Math.max(order, 1)) from--;
+    if (!order) return Math.max(0, Math.min(index, from));
+    while (from < this.list.length && this.list[from]!.sortingOrder <= order) from++;
+    return from;
+  }
+
+  /** Where a node goes to stand right below another: its place once it has been taken out. */
+  private placeBefore(next: DisplayNode, node: DisplayNode): number {
+    const { children } = this.content;
+    const at = children.indexOf(next);
+    const old = node.parent === this.content ? children.indexOf(node) : -1;
+    return old >= 0 && old < at ? at - 1 : at;
+  }
+
+  private nameAdded(child: UIObject): void {
+    this.pristine = false;
+    if (child.name && this.names && !this.names.has(child.name)) this.names.set(child.name, child);
+  }
+
+  private orderAsDrawn(): void {
+    const places = new Map(this.content.children.map((node, index) => [node, index]));
+    this.list.sort((a, b) => places.get(a.node)! - places.get(b.node)!);
+  }
+
+  private turnGears(index: number, from: number, to: number): void {
+    for (const gear of this.template!.gears[index] ?? []) {
+      if (from < 0 && !gear.values[to]) continue;
+      this.gearStates ??= new Map();
+      let state = this.gearStates.get(gear);
+      if (!state) {
+        state = new GearState(gear, this.defined[gear.child]!);
+        this.gearStates.set(gear, state);
+      }
+      state.turn(from, to, from >= 0);
+    }
+  }
+
+  private showByPages(turned?: number): void {
+    for (const { child, when } of this.template!.shows) {
+      if (turned !== undefined && !when.some((it) => it.controller === turned)) continue;
+      const shown = when.every(({ controller, pages }) => pages.has(this.controllers[controller]!.selectedIndex));
+      this.defined[child]!.hiddenByPage = !shown;
+    }
+  }
+
+  private movePinned(byWidth: number, byHeight: number): void {
+    for (const index of this.template!.pinned) {
+      const child = this.defined[index]!;
+      const pin = this.template!.definition.children[index]!.pin!;
+      const [moveX, growX] = follow(byWidth, pin.left, pin.right, pin.centerX);
+      const [moveY, growY] = follow(byHeight, pin.top, pin.bottom, pin.centerY);
+      const { x, y } = child;
+      if (growX || growY) child.setSize(child.width + growX, child.height + growY);
+      child.setPosition(x + moveX + (child.anchored ? growX * child.pivotX : 0), y + moveY + (child.anchored ? growY * child.pivotY : 0));
+    }
+  }
+
+  private drawClip(): void {
+    this.clip?.clear().rect(0, 0, Math.max(this.width, 0), Math.max(this.height, 0)).fill('#ffffff');
+  }
+
+  private isMaskedOut(x: number, y: number): boolean {
+    const inside = this.mask!.hitShape(x, y);
+    return inside === this.maskReversed;
+  }
+
+  private updateMask(): void {
+    const mask = this.mask?.maskNode ?? null;
+    const { node } = this;
+    node.mask = null;
+    if (mask) node.setMask({ mask, inverse: this.maskReversed });
+  }
+}
+
+/** How far something moves and grows with its parent. */
+function follow(by: number, near = false, far = false, middle = false): [move: number, grow: number] {
+  if (near && far) return [0, by];
+  if (far) return [by, 0];
+  return [middle ? by / 2 : 0, 0];
+}
+
+type Member = readonly [kind: keyof MemberNames, name: string, member: string];
+const memberLists = new WeakMap<typeof Component, readonly Member[]>();
+
+/** The members of a class and of its bases: controllers, then children, then transitions. */
+function membersOf(type: typeof Component): readonly Member[] {
+  let members = memberLists.get(type);
+  if (members) return members;
+  const levels: MemberNames[] = [];
+  for (let level = type; level !== UIObject && level; level = Object.getPrototypeOf(level)) {
+    if (Object.hasOwn(level, 'members')) levels.unshift(level.members ?? {});
+  }
+  members = (['controllers', 'children', 'transitions'] as const).flatMap((kind) =>
+    levels.flatMap((it) => it[kind] ?? []).map((name) => [kind, name, `m_${name.replaceAll('-', '_')}`] as const),
+  );
+  memberLists.set(type, members);
+  return members;
+}

@@ -1,0 +1,24 @@
+import './creation';
+
+export { Button } from './button';
+export { ComboBox } from './combo_box';
+export { Component, type MemberNames } from './component';
+export { Controller } from './controller';
+export { factory } from './factory';
+export { Graph } from './graph';
+export { Group } from './group';
+export { type ItemProvider, type ItemRenderer, List } from './list';
+export { Loader } from './loader';
+export { type Place, UIObject } from './object';
+export { packages, UIPackage } from './packages';
+export { Picture } from './picture';
+export { ProgressBar } from './progress_bar';
+export { root } from './root';
+export { Scroller } from './scroller';
+export { settings } from './settings';
+export { Slider } from './slider';
+export { TextField } from './text_field';
+export { TextInput } from './text_input';
+export { Label } from './titled';
+export type { TouchType, UITouch } from './touch';
+export { Transition } from './transition';

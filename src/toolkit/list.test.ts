@@ -1,0 +1,163 @@
+import { expect, test } from 'vitest';
+import { clock } from '../engine/clock';
+import { component, load, part, show, tap } from './fixture';
+import { type Button, type Component, type List, root, type TextField } from './index';
+import type { ChildDefinition, ListChild } from './definition';
+
+const style = { size: 20, color: '#000000' };
+const text: ChildDefinition = { type: 'text', name: 'title', x: 0, y: 0, width: 100, height: 20, style };
+
+/** A list of rows of 100 by 20; `ui://Test/Tall` is 60 high. */
+function showList(more: Partial<ListChild>, clicks: string[] = []): List {
+  load({
+    Row: component([text], { kind: 'button', button: { mode: 'check' }, size: [100, 20] }),
+    Tall: component([text], { kind: 'label', size: [100, 60] }),
+    Main: component([{ type: 'list', name: 'list', x: 0, y: 0, width: 100, height: 100, item: 'ui://Test/Row', layout: 'column', ...more }]),
+  });
+  const list = show('Main').getChild<List>('list')!;
+  list.on('clickItem', null, (item: Component, index: number) => clicks.push(`${index} ${item.text}`));
+  return list;
+}
+
+const tops = (list: List) => list.children.map((it) => it.y);
+const titles = (list: List) => list.children.map((it) => it.text);
+
+test('the renderer fills every item in order each time that the number is set, and the items are used again', () => {
+  const list = showList({ gap: [0, 5] });
+  let round = 0;
+  list.itemRenderer = (index, item) => {
+    item.title = `${round}.${index}`;
+  };
+  list.numItems = 3;
+  const [first] = list.children;
+  expect([titles(list), tops(list)]).toEqual([
+    ['0.0', '0.1', '0.2'],
+    [0, 25, 50],
+  ]);
+  round = 1;
+  list.numItems = 0;
+  expect(list.numChildren).toBe(0);
+  list.numItems = 2;
+  expect(titles(list)).toEqual(['1.0', '1.1']);
+  expect(list.children).toContain(first);
+});
+
+test('a provider mixes components, and an item that grows later moves those below it', () => {
+  const list = showList({ layout: 'column' });
+  list.itemProvider = (index) => (index === 1 ? 'ui://Test/Tall' : 'ui://Test/Row');
+  list.numItems = 3;
+  expect(tops(list)).toEqual([0, 20, 80]);
+  list.getItem(0)!.height = 50;
+  clock.step();
+  expect(tops(list)).toEqual([0, 50, 110]);
+  list.addItem('ui://Test/Tall');
+  list.removeItemAt(0);
+  expect([list.contentHeight, tops(list)]).toEqual([140, [0, 60, 80]]);
+});
+
+test('grids wrap, keep their columns and tell how high they are', () => {
+  const list = showList({ layout: 'grid', width: 250, gap: [10, 5], margin: [4, 6, 0, 2], align: 'center' });
+  list.numItems = 3;
+  expect(list.children.map((it) => [it.x, it.y])).toEqual([
+    [22, 6],
+    [132, 6],
+    [22, 31],
+  ]);
+  list.resizeToFit();
+  expect(list.height).toBe(53);
+  list.perLine = 1;
+  list.resizeToFit();
+  expect(list.height).toBe(78);
+});
+
+test('a virtual list builds what is in view, uses it again and finds items by index', () => {
+  const list = showList({ virtual: true, scroll: { direction: 'vertical' } });
+  const rendered: number[] = [];
+  list.itemRenderer = (index, item) => {
+    rendered.push(index);
+    item.title = `item ${index}`;
+  };
+  list.numItems = 1000;
+  expect([list.numItems, list.numChildren, list.contentHeight]).toEqual([1000, 5, 20_000]);
+  const built = new Set(list.children);
+
+  list.scrollToItem(500, false, true);
+  expect(list.scrollY).toBe(10_000);
+  expect(titles(list)).toEqual([500, 501, 502, 503, 504].map((it) => `item ${it}`));
+  expect(list.children.every((it) => built.has(it))).toBe(true);
+  expect([list.getItem(502)!.text, list.getItem(3), list.childIndexToItemIndex(1)]).toEqual(['item 502', undefined, 501]);
+
+  rendered.length = 0;
+  list.refresh();
+  expect(rendered).toEqual([500, 501, 502, 503, 504]);
+  list.scrollToItem(999, true);
+  clock.run(1000);
+  expect([list.scrollY, titles(list).at(-1)]).toEqual([19_900, 'item 999']);
+  list.numItems = 2;
+  expect([list.scrollY, titles(list)]).toEqual([0, ['item 0', 'item 1']]);
+});
+
+test('items of a virtual list may get another height when they are rendered', () => {
+  const list = showList({ virtual: true, scroll: { direction: 'vertical' } });
+  list.itemRenderer = (index, item) => {
+    item.height = index === 1 ? 70 : 20;
+  };
+  list.numItems = 10;
+  clock.step();
+  expect(tops(list)).toEqual([0, 20, 90]);
+  expect(list.contentHeight).toBe(250);
+});
+
+test.each([
+  ['single', [1], [1]],
+  ['multiple', [1, 2], [1, 2]],
+  ['toggle', [2], [2]],
+  ['none', [], []],
+] as const)('taps select in the mode %s', (select, selected, shown) => {
+  const clicks: string[] = [];
+  const list = showList({ select }, clicks);
+  list.itemRenderer = (index, item) => {
+    item.title = index;
+  };
+  list.numItems = 3;
+  for (const y of [30, 50, 30]) tap(10, y);
+  expect(clicks).toEqual(['1 1', '2 2', '1 1']);
+  expect(list.selectedItems).toEqual(selected);
+  if (select !== 'none') expect(list.children.flatMap((it, index) => ((it as Button).selected ? [index] : []))).toEqual(shown);
+  list.clearSelection();
+  expect(list.selectedIndex).toBe(-1);
+});
+
+test('an arch draws the item at its apex in front of its neighbours', () => {
+  const list = showList({ order: 'arch' });
+  list.numItems = 5;
+  list.apexIndex = 2;
+  const drawn = list.content.children.map((node) => list.children.findIndex((it) => it.node === node));
+  expect(drawn.at(-1)).toBe(2);
+  expect([...drawn.slice(0, 2)].sort()).toEqual([0, 4]);
+  expect(tops(list)).toEqual([0, 20, 40, 60, 80]);
+});
+
+test('a combo box drops its list down and tells what was chosen', () => {
+  load({
+    Row: component([text], { kind: 'button', size: [100, 20] }),
+    Popup: component([{ type: 'list', name: 'list', x: 0, y: 0, width: 100, height: 100, item: 'ui://Test/Row', layout: 'column' }], {
+      size: [100, 100],
+    }),
+    Combo: component([text], { kind: 'combo', size: [100, 20], combo: { dropdown: 'ui://Test/Popup' } }),
+    Main: component([part('combo', 'Combo', { height: 20 })]),
+  });
+  const combo = show('Main').getChild<import('./index').ComboBox>('combo')!;
+  let changes = 0;
+  combo.on('change', null, () => changes++);
+  combo.items = ['English', 'ไทย', '简体中文'];
+  combo.values = ['en_US', 'th_TH', 'zh_CN'];
+  expect(combo.title).toBe('English');
+  tap(10, 10);
+  expect([combo.isOpen, combo.dropdown!.height]).toEqual([true, 60]);
+  tap(10, 70);
+  expect([combo.isOpen, combo.value, combo.getChild<TextField>('title')!.text, changes]).toEqual([false, 'zh_CN', '简体中文', 1]);
+  tap(10, 10);
+  tap(500, 500);
+  expect([combo.isOpen, changes, root.numChildren]).toEqual([false, 1, 1]);
+});

@@ -1,0 +1,254 @@
+import { loader } from '../engine/loader';
+import { log } from '../engine/log';
+import type { Component } from './component';
+import type { FillDefinition, LoaderChild } from './definition';
+import { Texture } from './nodes';
+import { UIObject } from './object';
+import { type Picture, packages } from './packages';
+import { PicturePart } from './picture_part';
+import { logOnce } from './settings';
+
+/**
+ * Shows what an address names: a picture file, a picture of a loaded atlas, or a picture or component of a package. It
+ * begins to load when it first shows, or when somebody waits for its `load` event, which carries whether there was
+ * something to show.
+ */
+export class Loader extends UIObject {
+  private address = '';
+  private fillMode: NonNullable<LoaderChild['fill']> = 'fit';
+  private alignX: NonNullable<LoaderChild['align']> = 'center';
+  private alignY: NonNullable<LoaderChild['valign']> = 'middle';
+  private _autoSize = false;
+  private partial: FillDefinition | undefined;
+  private part: PicturePart | undefined;
+  private made: Component | undefined;
+  /** Whether the present address has been looked up. */
+  private begun = false;
+  private expected: string | Promise<string> = '';
+  private waiting: string[] | undefined;
+
+  get url(): string {
+    return this.address;
+  }
+
+  /** Empty shows nothing. */
+  set url(address: string | undefined) {
+    const next = address ?? '';
+    this.expected = next;
+    if (this.address === next) return;
+    this.address = next;
+    this.clear();
+    if (this.showing || this.hasListener('load')) this.begin();
+  }
+
+  /** Takes an address that may come later. The latest call holds; one that fails leaves the loader as it is. */
+  async setUrl(address: string | Promise<string>): Promise<void> {
+    this.expected = address;
+    try {
+      const url = await address;
+      if (this.expected === address && !this.disposed) this.url = url;
+    } catch (error) {
+      log.warn('a picture address did not come', error);
+    }
+  }
+
+  override get icon(): string {
+    return this.address;
+  }
+
+  override set icon(address: string) {
+    this.url = address;
+  }
+
+  /** The component that it shows, if its address names one. */
+  get component(): Component | undefined {
+    if (!this.begun && this.address.startsWith('ui://')) this.begin();
+    return this.made;
+  }
+
+  /** Size of the picture or component itself; 0 until it is there. */
+  get contentWidth(): number {
+    return this.part?.picture.width ?? this.made?.width ?? 0;
+  }
+
+  get contentHeight(): number {
+    return this.part?.picture.height ?? this.made?.height ?? 0;
+  }
+
+  get fill(): NonNullable<LoaderChild['fill']> {
+    return this.fillMode;
+  }
+
+  set fill(value: NonNullable<LoaderChild['fill']>) {
+    this.fillMode = value;
+    this.arrange();
+  }
+
+  get align(): NonNullable<LoaderChild['align']> {
+    return this.alignX;
+  }
+
+  set align(value: NonNullable<LoaderChild['align']>) {
+    this.alignX = value;
+    this.arrange();
+  }
+
+  get valign(): NonNullable<LoaderChild['valign']> {
+    return this.alignY;
+  }
+
+  set valign(value: NonNullable<LoaderChild['valign']>) {
+    this.alignY = value;
+    this.arrange();
+  }
+
+  /** Takes the size of what it shows. */
+  get autoSize(): boolean {
+    return this._autoSize;
+  }
+
+  set autoSize(value: boolean) {
+    this._autoSize = value;
+    this.arrange();
+  }
+
+  get fillAmount(): number {
+    return this.partial?.amount ?? 1;
+  }
+
+  set fillAmount(amount: number) {
+    this.partial = { method: 'horizontal', ...this.partial, amount };
+    if (this.part?.setFill(this.partial)) this.arrange();
+  }
+
+  override on(...args: Parameters<UIObject['on']>): void {
+    super.on(...args);
+    if (args[0] === 'load' && !this.begun) this.begin();
+  }
+
+  override once(...args: Parameters<UIObject['once']>): void {
+    super.once(...args);
+    if (args[0] === 'load' && !this.begun) this.begin();
+  }
+
+  override dispose(): void {
+    this.clear();
+    super.dispose();
+  }
+
+  /** @internal */
+  override setUp(definition: LoaderChild, owner: Component): void {
+    super.setUp(definition, owner);
+    this.address = definition.address ?? '';
+    this.fillMode = definition.fill ?? 'fit';
+    this.alignX = definition.align ?? 'center';
+    this.alignY = definition.valign ?? 'middle';
+    this._autoSize = definition.autoSize ?? false;
+    this.partial = definition.fillAmount;
+    if (definition.color) this.color = definition.color;
+  }
+
+  override get inner(): Component | undefined {
+    return this.component;
+  }
+
+  override hitLocal(x: number, y: number): UIObject | undefined {
+    const { made } = this;
+    return made?.hitTest(x, y) ?? super.hitLocal(x, y);
+  }
+
+  protected override onShow(): void {
+    if (!this.begun) this.begin();
+    this.made?.updateVisible();
+  }
+
+  protected override onHide(): void {
+    this.made?.setShowing(false);
+  }
+
+  protected override onSize(): void {
+    this.arrange();
+  }
+
+  private begin(): void {
+    const { address } = this;
+    if (!address) return;
+    this.begun = true;
+    if (address.startsWith('ui://')) return this.showItem(address);
+    const texture = loader.get<Texture>(address);
+    if (texture) this.showPicture(pictureOf(texture));
+    else void this.fetch(address);
+  }
+
+  private showItem(address: string): void {
+    const picture = packages.getPicture(address);
+    if (picture) return this.showPicture(picture);
+    if (!packages.getTemplate(address)) return this.miss();
+    const component = packages.createFromUrl(address)!;
+    this.made = component;
+    this.node.addChildAt(component.node, 0);
+    component.host = this;
+    component.updateVisible();
+    this.arrange();
+    this.emit('load', true);
+  }
+
+  private async fetch(address: string): Promise<void> {
+    const paths = [address];
+    this.waiting = paths;
+    await loader.load(paths);
+    // Meanwhile it may have been given another picture, or none.
+    if (this.waiting !== paths) return;
+    this.waiting = undefined;
+    const texture = loader.get<Texture>(address);
+    if (texture instanceof Texture) this.showPicture(pictureOf(texture));
+    else this.miss();
+  }
+
+  private showPicture(picture: Picture): void {
+    this.part = new PicturePart(this.node, picture, this.partial);
+    this.arrange();
+    this.emit('load', true);
+  }
+
+  private miss(): void {
+    logOnce(`there is nothing to show at ${this.address}`);
+    this.emit('load', false);
+  }
+
+  private clear(): void {
+    this.begun = false;
+    if (this.waiting) loader.cancel(this.waiting);
+    this.waiting = undefined;
+    this.part?.destroy();
+    this.part = undefined;
+    this.made?.dispose();
+    this.made = undefined;
+  }
+
+  private arrange(): void {
+    const [width, height] = [this.contentWidth, this.contentHeight];
+    if (!width || !height) return;
+    if (this._autoSize) this.setSize(width, height);
+    const [scaleX, scaleY] = this.scales(this.width / width, this.height / height);
+    const x = (this.width - width * scaleX) * SHARES[this.alignX];
+    const y = (this.height - height * scaleY) * SHARES[this.alignY];
+    this.part?.place(x, y, width * scaleX, height * scaleY);
+    if (!this.made) return;
+    this.made.setScale(scaleX, scaleY);
+    this.made.node.position.set(x + this.made.node.pivot.x * scaleX, y + this.made.node.pivot.y * scaleY);
+  }
+
+  private scales(x: number, y: number): [x: number, y: number] {
+    if (this.fillMode === 'none' || this._autoSize) return [1, 1];
+    if (this.fillMode === 'stretch') return [x, y];
+    const scale = this.fillMode === 'fit' ? Math.min(x, y) : Math.max(x, y);
+    return [scale, scale];
+  }
+}
+
+const SHARES = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
+
+function pictureOf(texture: Texture): Picture {
+  return { texture, width: texture.width, height: texture.height };
+}

@@ -1,0 +1,531 @@
+import { timers, tweens } from '../engine/clock';
+import { Dispatcher, type Listener } from '../engine/events';
+import { colorFilter, setFilters } from '../engine/filters';
+import type { Component } from './component';
+import type { ChildDefinition } from './definition';
+import type { Group } from './group';
+import { DisplayNode } from './nodes';
+import type { DragBounds } from './drag';
+import type { TouchType, UITouch } from './touch';
+
+export interface Place {
+  x: number;
+  y: number;
+}
+
+const GRAY = [0.3, 0.59, 0.11, 0, 0, 0.3, 0.59, 0.11, 0, 0, 0.3, 0.59, 0.11, 0, 0, 0, 0, 0, 1, 0];
+const TOUCHES = ['click', 'press', 'release', 'move', 'leave'];
+const RADIANS = Math.PI / 180;
+
+/** Everything that stands on a screen. It owns a display node, and draws into it only once it shows. */
+export class UIObject {
+  /** What the renderer sees. Foreign nodes, such as skeletons, can be put into it. */
+  readonly node = new DisplayNode();
+  /** Anything that the owner wants to remember with it. */
+  data: unknown;
+  parent: Component | undefined;
+  /** @internal The loader that shows it, which is no parent. */
+  host: UIObject | undefined;
+  disposed = false;
+  /** Drags with the finger: `dragStart`, `dragMove` and `dragEnd` tell of it. */
+  draggable = false;
+  /** Where it may be dragged to, in its parent's coordinates. */
+  dragBounds: DragBounds | undefined;
+
+  protected events: Dispatcher | undefined;
+  private _name = '';
+  protected _x = 0;
+  protected _y = 0;
+  protected _width = 0;
+  protected _height = 0;
+  private _pivotX = 0;
+  private _pivotY = 0;
+  private _anchored = false;
+  private _rotation = 0;
+  private _skewX = 0;
+  private _skewY = 0;
+  private _alpha = 1;
+  private _visible = true;
+  private _touchable = true;
+  private _grayed = false;
+  private _color = '#ffffff';
+  private _group: Group | undefined;
+  private _hiddenByPage = false;
+  private _sortingOrder = 0;
+  private _showing = false;
+  private ownFilters: readonly ColorFilter[] = [];
+
+  // Place and size
+
+  get x(): number {
+    return this._x;
+  }
+
+  set x(value: number) {
+    this.setPosition(value, this._y);
+  }
+
+  get y(): number {
+    return this._y;
+  }
+
+  set y(value: number) {
+    this.setPosition(this._x, value);
+  }
+
+  setPosition(x: number, y: number): void {
+    if (this._x === x && this._y === y) return;
+    this._x = x;
+    this._y = y;
+    this.updatePlace();
+  }
+
+  get width(): number {
+    return this._width;
+  }
+
+  set width(value: number) {
+    this.setSize(value, this._height);
+  }
+
+  get height(): number {
+    return this._height;
+  }
+
+  set height(value: number) {
+    this.setSize(this._width, value);
+  }
+
+  setSize(width: number, height: number): void {
+    if (this._width === width && this._height === height) return;
+    const [oldWidth, oldHeight] = [this._width, this._height];
+    this._width = width;
+    this._height = height;
+    if (this._pivotX || this._pivotY) this.updatePlace();
+    this.onSize(oldWidth, oldHeight);
+    this.parent?.onChildSize(this);
+    this.emit('resize');
+  }
+
+  get scaleX(): number {
+    return this.node.scale.x;
+  }
+
+  set scaleX(value: number) {
+    this.node.scale.x = value;
+  }
+
+  get scaleY(): number {
+    return this.node.scale.y;
+  }
+
+  set scaleY(value: number) {
+    this.node.scale.y = value;
+  }
+
+  setScale(x: number, y = x): void {
+    this.node.scale.set(x, y);
+  }
+
+  /** Degrees, clockwise. */
+  get rotation(): number {
+    return this._rotation;
+  }
+
+  set rotation(value: number) {
+    this._rotation = value;
+    this.node.rotation = value * RADIANS;
+  }
+
+  /** Degrees by which the upright edges are turned clockwise. */
+  get skewX(): number {
+    return this._skewX;
+  }
+
+  set skewX(value: number) {
+    this._skewX = value;
+    this.node.skew.x = -value * RADIANS;
+  }
+
+  /** Degrees by which the level edges are turned clockwise. */
+  get skewY(): number {
+    return this._skewY;
+  }
+
+  set skewY(value: number) {
+    this._skewY = value;
+    this.node.skew.y = value * RADIANS;
+  }
+
+  get pivotX(): number {
+    return this._pivotX;
+  }
+
+  get pivotY(): number {
+    return this._pivotY;
+  }
+
+  /** Whether x and y mean the pivot point, not the top left corner. */
+  get anchored(): boolean {
+    return this._anchored;
+  }
+
+  /** Shares of the size: the point about which it turns and scales. */
+  setPivot(x: number, y: number, anchored = this._anchored): void {
+    this._pivotX = x;
+    this._pivotY = y;
+    this._anchored = anchored;
+    this.updatePlace();
+  }
+
+  /** Takes another pivot and changes x and y so that the picture stays where it is. */
+  movePivot(x: number, y: number, anchored = this._anchored): void {
+    const before = toOuter(this.node, 0, 0);
+    this.setPivot(x, y, anchored);
+    const after = toOuter(this.node, 0, 0);
+    this.setPosition(this._x + before.x - after.x, this._y + before.y - after.y);
+  }
+
+  // Look
+
+  get alpha(): number {
+    return this._alpha;
+  }
+
+  set alpha(value: number) {
+    this._alpha = value;
+    this.updateAlpha();
+  }
+
+  get visible(): boolean {
+    return this._visible;
+  }
+
+  set visible(value: boolean) {
+    if (this._visible === value) return;
+    this._visible = value;
+    this.updateVisible();
+  }
+
+  /** Whether it really shows: on the stage, and neither it nor what holds it is hidden, by code, group or page. */
+  get showing(): boolean {
+    return this._showing;
+  }
+
+  /** While false, touches go through it and everything in it. */
+  get touchable(): boolean {
+    return this._touchable;
+  }
+
+  set touchable(value: boolean) {
+    this._touchable = value;
+  }
+
+  get grayed(): boolean {
+    return this._grayed;
+  }
+
+  set grayed(value: boolean) {
+    if (this._grayed === value) return;
+    this._grayed = value;
+    this.onGrayed();
+  }
+
+  /** Grayed and untouchable while false. */
+  get enabled(): boolean {
+    return !this._grayed && this._touchable;
+  }
+
+  set enabled(value: boolean) {
+    this.grayed = !value;
+    this.touchable = value;
+  }
+
+  /** #rrggbb, multiplied with all that it draws. */
+  get color(): string {
+    return this._color;
+  }
+
+  set color(value: string) {
+    this._color = value;
+    this.node.tint = value;
+  }
+
+  get filters(): readonly ColorFilter[] {
+    return this.ownFilters;
+  }
+
+  set filters(filters: readonly ColorFilter[] | null) {
+    this.ownFilters = filters ?? [];
+    this.updateFilters();
+  }
+
+  /** The text of a text field, the title of a button or label. Others have none. */
+  get text(): string {
+    return '';
+  }
+
+  set text(_value: string | number) {}
+
+  /** Address of the picture of a loader, a button or a label. Others have none. */
+  get icon(): string {
+    return '';
+  }
+
+  set icon(_value: string) {}
+
+  // Belonging
+
+  get name(): string {
+    return this._name;
+  }
+
+  set name(value: string) {
+    if (this._name === value) return;
+    this._name = value;
+    this.parent?.forgetNames();
+  }
+
+  /** Above 0 it stands in front of all siblings with a lower order, however late these come. */
+  get sortingOrder(): number {
+    return this._sortingOrder;
+  }
+
+  set sortingOrder(value: number) {
+    if (this._sortingOrder === value) return;
+    this._sortingOrder = value;
+    this.parent?.sortChild(this);
+  }
+
+  get group(): Group | undefined {
+    return this._group;
+  }
+
+  set group(group: Group | undefined) {
+    this._group?.members.delete(this);
+    this._group = group;
+    group?.members.add(this);
+    this.updateVisible();
+    this.updateAlpha();
+  }
+
+  removeFromParent(): void {
+    this.parent?.removeChild(this);
+  }
+
+  // Points
+
+  /** From its own coordinates, which begin at its top left corner, to the stage's. */
+  localToGlobal(x = 0, y = 0): Place {
+    let place = { x, y };
+    for (let node: DisplayNode | null = this.node; node; node = node.parent) place = toOuter(node, place.x, place.y);
+    return place;
+  }
+
+  globalToLocal(x = 0, y = 0): Place {
+    const nodes: DisplayNode[] = [];
+    for (let node: DisplayNode | null = this.node; node; node = node.parent) nodes.push(node);
+    return nodes.reduceRight((place, node) => toInner(node, place.x, place.y), { x, y });
+  }
+
+  /** A point of its own coordinates in those of another object. */
+  localTo(other: UIObject, x = 0, y = 0): Place {
+    const place = this.localToGlobal(x, y);
+    return other.globalToLocal(place.x, place.y);
+  }
+
+  // Events
+
+  /** `press move release leave click wheel` carry the touch; others what their sender says. The listener gets `args` first. */
+  on(event: string, caller: unknown, listener: Listener, args?: readonly unknown[]): void {
+    this.events ??= new Dispatcher();
+    this.events.on(event, caller, listener, args);
+  }
+
+  once(event: string, caller: unknown, listener: Listener, args?: readonly unknown[]): void {
+    this.events ??= new Dispatcher();
+    this.events.once(event, caller, listener, args);
+  }
+
+  off(event: string, caller: unknown, listener: Listener): void {
+    this.events?.off(event, caller, listener);
+  }
+
+  /** Removes all listeners of an event, or of all events. */
+  offAll(event?: string): void {
+    this.events?.offAll(event);
+  }
+
+  offCaller(caller: unknown): void {
+    this.events?.offCaller(caller);
+  }
+
+  hasListener(event: string): boolean {
+    return this.events?.hasListener(event) ?? false;
+  }
+
+  emit(event: string, ...args: unknown[]): boolean {
+    return this.events?.emit(event, ...args) ?? false;
+  }
+
+  /** Does as if a finger had done it to this object: it reacts, its listeners hear it, and so do its parents. */
+  fire(type: TouchType): void {
+    touching.fire(this, type);
+  }
+
+  /** Takes its timers, tweens and listeners with it. */
+  dispose(): void {
+    if (this.disposed) return;
+    this.disposed = true;
+    this.removeFromParent();
+    this.setShowing(false);
+    this.group = undefined;
+    timers.clearAll(this);
+    tweens.clear(this);
+    this.events?.offAll();
+    this.node.destroy({ children: true });
+  }
+
+  // For the toolkit
+
+  /** @internal Takes what its definition says, before it is among its owner's children. */
+  setUp(definition: ChildDefinition, _owner: Component): void {
+    this._name = definition.name;
+    this._x = definition.x;
+    this._y = definition.y;
+    if (definition.pivot) [this._pivotX, this._pivotY] = definition.pivot;
+    if (definition.anchored) this._anchored = true;
+    this.setSize(definition.width, definition.height);
+    this.updatePlace();
+    if (definition.scale) this.setScale(...definition.scale);
+    if (definition.rotation) this.rotation = definition.rotation;
+    if (definition.skew) [this.skewX, this.skewY] = definition.skew;
+    if (definition.alpha !== undefined) this.alpha = definition.alpha;
+    if (definition.hidden) this.visible = false;
+    if (definition.untouchable) this.touchable = false;
+    if (definition.grayed) this.grayed = true;
+  }
+
+  /** @internal */
+  set hiddenByPage(value: boolean) {
+    if (this._hiddenByPage === value) return;
+    this._hiddenByPage = value;
+    this.updateVisible();
+  }
+
+  /** @internal */
+  updateVisible(): void {
+    this.node.visible = this._visible && !this._hiddenByPage && (this._group?.shown ?? true);
+    this.setShowing(this.node.visible && this.isHostShowing());
+  }
+
+  /** @internal */
+  updateAlpha(): void {
+    this.node.alpha = this._alpha * (this._group?.fullAlpha ?? 1);
+  }
+
+  /** @internal */
+  setShowing(showing: boolean): void {
+    if (this._showing === showing) return;
+    this._showing = showing;
+    if (showing) this.onShow();
+    else this.onHide();
+  }
+
+  /** @internal Who takes a touch at a point in the parent's coordinates. */
+  hitTest(x: number, y: number): UIObject | undefined {
+    if (!this.node.visible || !this._touchable || this._group?.touches === false) return undefined;
+    const { node } = this;
+    node.updateLocalTransform();
+    const { a, b, c, d, tx, ty } = node.localTransform;
+    const area = a * d - b * c;
+    if (!area) return undefined;
+    const [outX, outY] = [x - tx, y - ty];
+    return this.hitLocal((d * outX - c * outY) / area, (a * outY - b * outX) / area);
+  }
+
+  /** @internal */
+  hitLocal(x: number, y: number): UIObject | undefined {
+    return this.covers(x, y) ? this : undefined;
+  }
+
+  /** @internal Whether its shape has a point of its own coordinates. */
+  covers(x: number, y: number): boolean {
+    return x >= 0 && y >= 0 && x < this._width && y < this._height;
+  }
+
+  /** @internal Whether somebody waits for its touches. */
+  listens(): boolean {
+    return this.draggable || TOUCHES.some((type) => this.hasListener(type));
+  }
+
+  /** @internal Whether its shape has a point of its parent's coordinates. */
+  hitShape(x: number, y: number): boolean {
+    const inner = toInner(this.node, x, y);
+    return this.covers(inner.x, inner.y);
+  }
+
+  /** @internal What cuts off its parent when it is the mask. */
+  get maskNode(): DisplayNode | undefined {
+    return this.node;
+  }
+
+  /** @internal The component that a path leads on into: itself, or the one that a loader shows. */
+  get inner(): Component | undefined {
+    return undefined;
+  }
+
+  /** @internal What the object itself does on a touch, before its listeners hear it. */
+  react(_touch: UITouch): void {}
+
+  /** @internal Draws it beside its place until it is placed again. */
+  displace(x: number, y: number): void {
+    this.updatePlace();
+    this.node.position.set(this.node.position.x + x, this.node.position.y + y);
+  }
+
+  protected isHostShowing(): boolean {
+    return (this.parent ?? this.host)?.showing ?? false;
+  }
+
+  protected onSize(_oldWidth: number, _oldHeight: number): void {}
+
+  /** It begins to show: time to draw. */
+  protected onShow(): void {}
+
+  protected onHide(): void {}
+
+  protected onGrayed(): void {
+    this.updateFilters();
+  }
+
+  protected updateFilters(gray = this._grayed): void {
+    setFilters(this.node, gray ? [...this.ownFilters, colorFilter(GRAY)] : this.ownFilters);
+  }
+
+  protected updatePlace(): void {
+    const pivotX = this._pivotX * this._width;
+    const pivotY = this._pivotY * this._height;
+    this.node.pivot.set(pivotX, pivotY);
+    if (this._anchored) this.node.position.set(this._x, this._y);
+    else this.node.position.set(this._x + pivotX, this._y + pivotY);
+  }
+}
+
+export type ColorFilter = ReturnType<typeof colorFilter>;
+
+/** How an object is touched by code; the touch module enters itself here. */
+export const touching = { fire: (_target: UIObject, _type: TouchType): void => {} };
+
+export function toOuter(node: DisplayNode, x: number, y: number): Place {
+  node.updateLocalTransform();
+  const { a, b, c, d, tx, ty } = node.localTransform;
+  return { x: a * x + c * y + tx, y: b * x + d * y + ty };
+}
+
+export function toInner(node: DisplayNode, x: number, y: number): Place {
+  node.updateLocalTransform();
+  const { a, b, c, d, tx, ty } = node.localTransform;
+  const area = a * d - b * c || 1;
+  return { x: (d * (x - tx) - c * (y - ty)) / area, y: (a * (y - ty) - b * (x - tx)) / area };
+}

@@ -1,0 +1,172 @@
+import { loader } from '../engine/loader';
+import type { Component } from './component';
+import type { PackageDefinition, PictureDefinition } from './definition';
+import { factory } from './factory';
+import { Rectangle, Texture } from './nodes';
+import { logOnce } from './settings';
+import { createTemplate, type Template } from './template';
+
+/** A picture ready to draw, with its size on screen. */
+export interface Picture {
+  texture: Texture;
+  width: number;
+  height: number;
+  slice?: PictureDefinition['slice'];
+}
+
+/** A loaded UI package: its definition, shared by all that is made from it. */
+export class UIPackage {
+  private readonly templates = new Map<string, Template>();
+  private readonly pictures = new Map<string, Picture>();
+  /** Item id to name. */
+  readonly names = new Map<string, string>();
+
+  constructor(
+    readonly definition: PackageDefinition,
+    private readonly atlases: readonly (Texture | undefined)[],
+    /** Empty for one that was made by code. */
+    readonly path: string,
+  ) {
+    for (const name in definition.components) this.names.set(definition.components[name]!.id, name);
+    for (const name in definition.pictures) this.names.set(definition.pictures[name]!.id, name);
+  }
+
+  get id(): string {
+    return this.definition.id;
+  }
+
+  get name(): string {
+    return this.definition.name;
+  }
+
+  getTemplate(name: string): Template | undefined {
+    let template = this.templates.get(name);
+    const definition = this.definition.components[name];
+    if (!template && definition) {
+      template = createTemplate(this.id, this.name, name, definition);
+      this.templates.set(name, template);
+    }
+    return template;
+  }
+
+  getPicture(name: string): Picture | undefined {
+    let picture = this.pictures.get(name);
+    const definition = this.definition.pictures[name];
+    const atlas = definition && this.atlases[definition.atlas];
+    if (!picture && atlas) {
+      const [width, height] = definition.size;
+      const { resolution } = atlas.source;
+      const [x, y, frameWidth, frameHeight] = definition.frame.map((it) => it / resolution);
+      const frame = new Rectangle(x, y, frameWidth, frameHeight);
+      const texture = new Texture({ source: atlas.source, frame, orig: new Rectangle(0, 0, width, height) });
+      picture = { texture, width, height, ...(definition.slice && { slice: definition.slice }) };
+      this.pictures.set(name, picture);
+    }
+    return picture;
+  }
+}
+
+class Packages {
+  private readonly byName = new Map<string, UIPackage>();
+  private readonly byId = new Map<string, UIPackage>();
+  private readonly loading = new Map<string, Promise<boolean>>();
+
+  /** Loads a package with its pictures, such as 'ui/Common'. Answers whether it is there. */
+  load(path: string): Promise<boolean> {
+    let load = this.loading.get(path);
+    if (!load) {
+      load = this.fetch(path).finally(() => this.loading.delete(path));
+      this.loading.set(path, load);
+    }
+    return load;
+  }
+
+  add(definition: PackageDefinition, atlases: readonly (Texture | undefined)[] = [], path = ''): UIPackage {
+    const added = new UIPackage(definition, atlases, path);
+    this.byName.set(added.name, added);
+    this.byId.set(added.id, added);
+    return added;
+  }
+
+  /** By its name or its id. */
+  get(name: string): UIPackage | undefined {
+    return this.byName.get(name) ?? this.byId.get(name);
+  }
+
+  /** Objects made from it live on; classes registered for its addresses stay registered. */
+  remove(name: string): void {
+    const removed = this.get(name);
+    if (!removed) return;
+    this.byName.delete(removed.name);
+    this.byId.delete(removed.id);
+    if (removed.path) loader.unload([fileOf(removed.path), ...atlasesOf(removed.path, removed.definition)]);
+  }
+
+  /** None when the package or the component is missing. */
+  create<T extends Component = Component>(packageName: string, name: string): T | undefined {
+    const template = this.get(packageName)?.getTemplate(name);
+    if (!template) {
+      logOnce(`there is no component ${name} in the package ${packageName}`);
+      return undefined;
+    }
+    return factory.create(template) as T;
+  }
+
+  /** From `ui://Package/Name` or `ui://` + package id + item id. */
+  createFromUrl<T extends Component = Component>(url: string): T | undefined {
+    const template = this.getTemplate(url);
+    if (!template) {
+      logOnce(`there is no component ${url}`);
+      return undefined;
+    }
+    return factory.create(template) as T;
+  }
+
+  getTemplate(url: string): Template | undefined {
+    const [found, name] = this.resolve(url);
+    return found?.getTemplate(name);
+  }
+
+  getPicture(url: string): Picture | undefined {
+    const [found, name] = this.resolve(url);
+    return found?.getPicture(name);
+  }
+
+  /** The address of an item by ids; empty when there is none. */
+  urlOf(packageName: string, name: string): string {
+    const found = this.get(packageName);
+    const item = found?.definition.components[name] ?? found?.definition.pictures[name];
+    return found && item ? `ui://${found.id}${item.id}` : '';
+  }
+
+  private resolve(url: string): [UIPackage | undefined, name: string] {
+    const address = url.slice('ui://'.length);
+    const slash = address.indexOf('/');
+    if (slash >= 0) return [this.get(address.slice(0, slash)), address.slice(slash + 1)];
+    const found = this.byId.get(address.slice(0, 8));
+    return [found, found?.names.get(address.slice(8)) ?? ''];
+  }
+
+  private async fetch(path: string): Promise<boolean> {
+    if ([...this.byName.values()].some((it) => it.path === path)) return true;
+    if (!(await loader.load(fileOf(path)))) return false;
+    const definition = loader.get<PackageDefinition>(fileOf(path));
+    if (!definition) return false;
+    const atlases = atlasesOf(path, definition);
+    // Without its pictures a screen is poor but works.
+    if (atlases.length) await loader.load(atlases);
+    const textures = atlases.map((it) => loader.get<Texture>(it));
+    this.add(definition, textures, path);
+    return true;
+  }
+}
+
+function fileOf(path: string): string {
+  return `${path}.bin`;
+}
+
+function atlasesOf(path: string, definition: PackageDefinition): string[] {
+  return definition.atlases.map((it) => path.slice(0, path.lastIndexOf('/') + 1) + it);
+}
+
+export const packages = new Packages();

@@ -1,0 +1,140 @@
+import { tweens } from '../engine/clock';
+import type { EaseName } from '../engine/ease';
+import { Component } from './component';
+import type { ComponentChild, ProgressDefinition } from './definition';
+import { Loader } from './loader';
+import type { UIObject } from './object';
+import { Picture } from './picture';
+import type { Template } from './template';
+
+/**
+ * A bar that grows with a value: its child `bar` to the side, `bar_v` upwards or downwards. The child `title` tells the
+ * value if the definition says how.
+ */
+export class ProgressBar extends Component {
+  protected progress: ProgressDefinition = {};
+  private _min = 0;
+  private _max = 100;
+  private _value = 0;
+  /** Place and size of the full bars. */
+  private readonly full = new Map<string, { x: number; y: number; width: number; height: number }>();
+
+  get min(): number {
+    return this._min;
+  }
+
+  set min(value: number) {
+    this._min = value;
+    this.update();
+  }
+
+  get max(): number {
+    return this._max;
+  }
+
+  set max(value: number) {
+    this._max = value;
+    this.update();
+  }
+
+  /** Beyond `min` and `max` the bar is just empty or full. */
+  get value(): number {
+    return this._value;
+  }
+
+  set value(value: number) {
+    this._value = value;
+    this.update();
+  }
+
+  /** 0 to 1. */
+  get share(): number {
+    const range = this._max - this._min;
+    return range > 0 ? Math.max(0, Math.min((this._value - this._min) / range, 1)) : 0;
+  }
+
+  tweenValue(value: number, duration: number, onComplete?: () => void, ease: EaseName = 'linear'): void {
+    tweens.to<ProgressBar>(this, { value }, duration, { ease, ...(onComplete && { onComplete }) });
+  }
+
+  /** @internal */
+  override build(template: Template): void {
+    this.progress = template.definition.progress ?? {};
+    this._max = this.progress.max ?? 100;
+    this._value = this.progress.value ?? 0;
+    super.build(template);
+  }
+
+  /** @internal */
+  override setUp(definition: ComponentChild, owner: Component): void {
+    super.setUp(definition, owner);
+    if (definition.max !== undefined) this.max = definition.max;
+    if (definition.value !== undefined) this.value = definition.value;
+  }
+
+  override construct(): void {
+    this.measureBars();
+    this.update();
+    super.construct();
+  }
+
+  protected override onSize(oldWidth: number, oldHeight: number): void {
+    super.onSize(oldWidth, oldHeight);
+    for (const bar of this.full.values()) {
+      bar.width += this.width - oldWidth;
+      bar.height += this.height - oldHeight;
+    }
+    if (this.full.size) this.update();
+  }
+
+  protected update(): void {
+    const { share } = this;
+    const { reversed = false } = this.progress;
+    for (const [name, full] of this.full) {
+      const bar = this.getChild(name);
+      if (!bar) continue;
+      if (isFillable(bar)) bar.fillAmount = share;
+      else if (name === 'bar') {
+        bar.setSize(full.width * share, full.height);
+        bar.x = reversed ? full.x + full.width * (1 - share) : full.x;
+      } else {
+        bar.setSize(full.width, full.height * share);
+        bar.y = reversed ? full.y + full.height * (1 - share) : full.y;
+      }
+    }
+    const { title = 'none' } = this.progress;
+    const text = title === 'none' ? undefined : this.getChild('title');
+    if (text) text.text = this.describe(share);
+  }
+
+  /** The place of the bar when it is full. */
+  protected get fullBar(): { x: number; y: number; width: number; height: number } | undefined {
+    return this.full.get('bar_v') ?? this.full.get('bar');
+  }
+
+  private measureBars(): void {
+    for (const name of ['bar', 'bar_v']) {
+      const bar = this.getChild(name);
+      if (bar) this.full.set(name, { x: bar.x, y: bar.y, width: bar.width, height: bar.height });
+    }
+  }
+
+  private describe(share: number): string {
+    const value = Math.round(this._value);
+    switch (this.progress.title) {
+      case 'valueAndMax':
+        return `${value}/${this._max}`;
+      case 'value':
+        return String(value);
+      case 'max':
+        return String(this._max);
+      default:
+        return `${Math.floor(share * 100)}%`;
+    }
+  }
+}
+
+/** Pictures made to be filled keep their size and show a part of themselves. */
+function isFillable(bar: UIObject): bar is Picture | Loader {
+  return bar instanceof Loader || (bar instanceof Picture && bar.isFilled);
+}

@@ -1,0 +1,31 @@
+import { stage } from '../engine/stage';
+import { Component } from './component';
+import { remeasureTexts } from './text_field';
+import { TouchManager } from './touch';
+
+/** Stands on the stage and holds all panels. It is as large as the stage and hears all touches. */
+class Root extends Component {
+  /** What fingers do. */
+  readonly touches = new TouchManager(this);
+
+  constructor() {
+    super();
+    this.name = 'root';
+    this.open = true;
+    stage.node.addChild(this.node);
+    this.fit();
+    stage.events.on('resize', this, this.fit);
+    this.setShowing(true);
+    if (typeof document !== 'undefined') document.fonts?.addEventListener('loadingdone', () => remeasureTexts(this));
+  }
+
+  protected override isHostShowing(): boolean {
+    return true;
+  }
+
+  private fit(): void {
+    this.setSize(stage.width, stage.height);
+  }
+}
+
+export const root = new Root();

@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest';
+import { clock } from '../engine/clock';
+import type { TextChild } from './definition';
+import { component, load, show } from './fixture';
+import type { TextField } from './index';
+import { breakable } from './text_break';
+import { layoutText } from './text_layout';
+import { parseMarkup } from './text_markup';
+
+function showText(more: Partial<TextChild>): TextField {
+  const style = { size: 20, color: '#000000' };
+  load({ Main: component([{ type: 'text', name: 'text', x: 0, y: 0, width: 100, height: 48, style, ...more }]) });
+  return show('Main').getChild<TextField>('text')!;
+}
+
+test('the size of a text can be read as soon as text or letters have changed', () => {
+  const field = showText({ fit: 'both', text: 'Gold' });
+  const { width } = field;
+  expect(width).toBeGreaterThan(20);
+  field.text = 'Gold and gems';
+  expect(field.width).toBeGreaterThan(width * 2);
+  const wide = field.width;
+  field.fontSize = 10;
+  expect(field.width).toBeCloseTo(wide / 2, 0);
+  field.text = 'one\ntwo';
+  expect(field.height).toBeCloseTo(24);
+  field.text = '';
+  expect([field.width, field.height]).toEqual([0, 0]);
+});
+
+test('each way of fitting keeps what it promises', () => {
+  const long = 'A rather long text that needs more than one line';
+  const grows = showText({ fit: 'height', text: long });
+  expect(grows.width).toBe(100);
+  expect(grows.height).toBeGreaterThan(96);
+  const shrinks = showText({ fit: 'shrink', text: long });
+  expect(shrinks.height).toBe(48);
+  expect(shrinks.textHeight).toBeLessThanOrEqual(48.5);
+  expect(shrinks.textHeight).toBeGreaterThan(24);
+  const single = showText({ fit: 'shrink', singleLine: true, text: 'One line, whatever happens' });
+  expect(single.textWidth).toBeLessThanOrEqual(100.5);
+  clock.step();
+});
+
+test.each([
+  ['words with the blanks behind them', 'Tap to play!', ['Tap ', 'to ', 'play!']],
+  ['Chinese letters, never before a full stop or after an opening mark', '点击「开始」。好', ['点', '击', '「开', '始」。', '好']],
+  ['Thai words, which have no blanks between them', 'แตะเพื่อเล่น', ['แตะ', 'เพื่อ', 'เล่น']],
+  ['a mixture', '升到Lv.3 吧', ['升', '到', 'Lv.3 ', '吧']],
+])('lines may end between %s', (_what, text, pieces) => {
+  expect(breakable(text)).toEqual(pieces);
+});
+
+test('no line is wider than its field, not even with a word that is too long', () => {
+  const run = { text: 'Donaudampfschifffahrt nach Wien', size: 20, weight: 400, color: '#000' };
+  const rules = { width: 90, lineHeight: 1.2, letterSpacing: 0, imageWidth: () => 0 };
+  const { lines } = layoutText([run], rules);
+  expect(lines.map((line) => line.pieces.map((it) => it.text).join('')).join('')).toBe('Donaudampfschifffahrt nachWien');
+  for (const line of lines) expect(line.width).toBeLessThanOrEqual(90);
+});
+
+test('marks change the look of what they enclose, and other brackets are text', () => {
+  const look = { size: 20, weight: 400, color: '#000' };
+  const runs = parseMarkup('[x] [b]Hi [color=#f00]you[/color][/b][url=shop]go[/url][img]ui://Test/coin[/img]', look);
+  expect(runs).toEqual([
+    { ...look, text: '[x] ' },
+    { ...look, text: 'Hi ', weight: 800 },
+    { ...look, text: 'you', weight: 800, color: '#f00' },
+    { ...look, text: 'go', link: 'shop' },
+    { ...look, text: '', image: 'ui://Test/coin' },
+  ]);
+});

@@ -1,0 +1,320 @@
+import { timers } from '../engine/clock';
+import type { Component } from './component';
+import type { InputChild, TextChild, TextStyle } from './definition';
+import { DisplayNode, Sprite } from './nodes';
+import { UIObject } from './object';
+import { packages } from './packages';
+import { layoutText, type Line, type Piece, type TextLayout } from './text_layout';
+import { parseMarkup, type Run } from './text_markup';
+import { forgetWidths } from './text_measure';
+import { TextPainter } from './text_painter';
+import type { UITouch } from './touch';
+
+const SMALLEST = 8;
+const LINE_HEIGHT = 1.2;
+/** So many hidden texts keep their pictures, in case that they show again soon. */
+const MOST_HIDDEN = 300;
+
+const hidden = new Set<TextField>();
+const unpainted = new Set<TextField>();
+const painting = {
+  run(): void {
+    const fields = [...unpainted];
+    unpainted.clear();
+    for (const field of fields) field.paint();
+  },
+};
+
+/** A text. Its size can be read as soon as a text or a font size has been set. */
+export class TextField extends UIObject {
+  fit: NonNullable<TextChild['fit']> = 'none';
+  protected style: TextStyle = { size: 24, color: '#000000' };
+  protected singleLine = false;
+  private _text = '';
+  private _rich = false;
+  private layout: TextLayout | undefined;
+  private painter: TextPainter | undefined;
+  private pictures: DisplayNode | undefined;
+
+  override get text(): string {
+    return this._text;
+  }
+
+  override set text(value: string | number) {
+    const text = String(value ?? '');
+    if (text === this._text) return;
+    this._text = text;
+    this.renew();
+  }
+
+  /** Understands [b], [color=#rrggbb], [size=n], [img]address[/img] and [url=…], whose tap is told as `link`. */
+  get rich(): boolean {
+    return this._rich;
+  }
+
+  set rich(value: boolean) {
+    this._rich = value;
+    this.renew();
+  }
+
+  get fontSize(): number {
+    return this.style.size;
+  }
+
+  set fontSize(value: number) {
+    this.restyle({ size: value });
+  }
+
+  /** Of the letters. */
+  override get color(): string {
+    return this.style.color;
+  }
+
+  override set color(value: string) {
+    this.restyle({ color: value });
+  }
+
+  get strokeColor(): string {
+    return this.style.stroke ?? '';
+  }
+
+  set strokeColor(value: string) {
+    this.restyle({ stroke: value });
+  }
+
+  get align(): NonNullable<TextStyle['align']> {
+    return this.style.align ?? 'left';
+  }
+
+  set align(value: NonNullable<TextStyle['align']>) {
+    this.restyle({ align: value });
+  }
+
+  /** How wide its longest line is, whatever the size of the field. */
+  get textWidth(): number {
+    return this.arrange().width;
+  }
+
+  get textHeight(): number {
+    return this.arrange().height;
+  }
+
+  override get width(): number {
+    if (this.fit === 'both') this.arrange();
+    return this._width;
+  }
+
+  override set width(value: number) {
+    this.setSize(value, this._height);
+  }
+
+  override get height(): number {
+    if (this.fit === 'both' || this.fit === 'height') this.arrange();
+    return this._height;
+  }
+
+  override set height(value: number) {
+    this.setSize(this._width, value);
+  }
+
+  override dispose(): void {
+    hidden.delete(this);
+    unpainted.delete(this);
+    this.painter?.destroy();
+    this.painter = undefined;
+    super.dispose();
+  }
+
+  /** @internal */
+  override setUp(definition: TextChild | InputChild, owner: Component): void {
+    this.style = definition.style;
+    if (definition.type === 'text') {
+      this.fit = definition.fit ?? 'none';
+      this.singleLine = definition.singleLine ?? false;
+      this._rich = definition.rich ?? false;
+    }
+    this._text = definition.text ?? '';
+    super.setUp(definition, owner);
+  }
+
+  /** @internal Draws it anew if it shows. */
+  paint(): void {
+    if (!this.showing) return;
+    const { style } = this;
+    const layout = this.arrange();
+    if (!layout.width) {
+      this.painter?.clear();
+      this.placePictures([], 0);
+      return;
+    }
+    if (!this.painter) {
+      this.painter = new TextPainter();
+      this.node.addChildAt(this.painter.sprite, 0);
+    }
+    const { lefts, top } = this.placeLines(layout);
+    this.painter.paint(layout, lefts, top, {
+      stroke: style.stroke,
+      strokeWidth: style.strokeWidth ?? 0,
+      shadow: style.shadow,
+      shadowY: style.shadowY ?? 0,
+      letterSpacing: style.letterSpacing ?? 0,
+    });
+    this.placePictures(lefts, top);
+  }
+
+  /** @internal */
+  forgetPicture(): void {
+    this.painter?.clear();
+  }
+
+  /** @internal Measures again, after a font has arrived. */
+  renew(): void {
+    this.layout = undefined;
+    this.repaint();
+  }
+
+  /** Lets touches through to what lies behind, unless somebody listens for them. */
+  override hitLocal(x: number, y: number): UIObject | undefined {
+    return this._rich || this.listens() ? super.hitLocal(x, y) : undefined;
+  }
+
+  override react(touch: UITouch): void {
+    if (touch.type !== 'click' || !this._rich) return;
+    const { x, y } = this.globalToLocal(touch.x, touch.y);
+    const link = this.pieceAt(x, y)?.run.link;
+    if (link !== undefined) this.emit('link', link, touch);
+  }
+
+  /** What stands there, which an input field with dots or a prompt changes. */
+  protected runs(size: number): Run[] {
+    const { weight = 400, color } = this.style;
+    const look = { size, weight, color };
+    if (this._rich) return parseMarkup(this._text, look);
+    return this._text ? [{ ...look, text: this.singleLine ? this._text.replaceAll('\n', ' ') : this._text }] : [];
+  }
+
+  protected restyle(change: Partial<TextStyle>): void {
+    this.style = { ...this.style, ...change };
+    this.renew();
+  }
+
+  protected override onSize(): void {
+    if (this.fit !== 'both') this.layout = undefined;
+    this.repaint();
+  }
+
+  protected override onShow(): void {
+    if (!hidden.delete(this) || !this.painter) this.repaint();
+  }
+
+  protected override onHide(): void {
+    if (!this.painter) return;
+    hidden.add(this);
+    const [oldest] = hidden;
+    if (hidden.size <= MOST_HIDDEN || !oldest) return;
+    hidden.delete(oldest);
+    oldest.forgetPicture();
+  }
+
+  private repaint(): void {
+    if (!this.showing) {
+      // Whatever it still has is out of date.
+      if (hidden.delete(this)) this.painter?.clear();
+      return;
+    }
+    unpainted.add(this);
+    timers.callLater(painting, painting.run);
+  }
+
+  private arrange(): TextLayout {
+    if (this.layout) return this.layout;
+    const { fit } = this;
+    let layout = this.setLines(this.style.size);
+    if (fit === 'shrink') layout = this.shrink(layout);
+    this.layout = layout;
+    if (fit === 'both') this.setSize(layout.width, layout.height);
+    if (fit === 'height') this.setSize(this._width, layout.height);
+    // A new size asks for new lines, but these are the lines of that size.
+    this.layout = layout;
+    return layout;
+  }
+
+  private setLines(size: number): TextLayout {
+    const { lineHeight = LINE_HEIGHT, letterSpacing = 0 } = this.style;
+    return layoutText(this.runs(size), {
+      width: this.singleLine || this.fit === 'both' ? Number.POSITIVE_INFINITY : this._width,
+      lineHeight,
+      letterSpacing,
+      imageWidth,
+    });
+  }
+
+  /** The largest letters with which it fits its area. */
+  private shrink(full: TextLayout): TextLayout {
+    const fits = (it: TextLayout) => it.width <= this._width + 0.5 && it.height <= this._height + 0.5;
+    if (fits(full)) return full;
+    let [good, bad] = [SMALLEST, this.style.size];
+    let layout = this.setLines(good);
+    while (bad - good > 1) {
+      const size = Math.floor((good + bad) / 2);
+      const tried = this.setLines(size);
+      if (fits(tried)) [good, layout] = [size, tried];
+      else bad = size;
+    }
+    return layout;
+  }
+
+  private placeLines(layout: TextLayout): { lefts: number[]; top: number } {
+    const { align = 'left', valign = 'top' } = this.style;
+    const room = (all: number, used: number, where: string) =>
+      where === 'center' || where === 'middle' ? (all - used) / 2 : where === 'right' || where === 'bottom' ? all - used : 0;
+    return {
+      lefts: layout.lines.map((line) => room(this._width, line.width, align)),
+      top: room(this._height, layout.height, valign),
+    };
+  }
+
+  private placePictures(lefts: readonly number[], top: number): void {
+    this.pictures?.destroy({ children: true });
+    this.pictures = undefined;
+    if (!this._rich || !lefts.length) return;
+    const sprites = this.pieces(lefts, top).flatMap(({ piece, x, y, line }) => {
+      const picture = piece.run.image === undefined ? undefined : packages.getPicture(piece.run.image);
+      if (!picture) return [];
+      const sprite = new Sprite(picture.texture);
+      sprite.setSize(piece.width, piece.run.size);
+      sprite.position.set(x, y + (line.height - piece.run.size) / 2);
+      return [sprite];
+    });
+    if (sprites.length) this.pictures = this.node.addChild(new DisplayNode({ children: sprites }));
+  }
+
+  private pieces(lefts: readonly number[], top: number): { piece: Piece; line: Line; x: number; y: number }[] {
+    let y = top;
+    return this.arrange().lines.flatMap((line, index) => {
+      const lineTop = y;
+      y += line.height;
+      return line.pieces.map((piece) => ({ piece, line, x: lefts[index]! + piece.x, y: lineTop }));
+    });
+  }
+
+  private pieceAt(x: number, y: number): Piece | undefined {
+    const { lefts, top } = this.placeLines(this.arrange());
+    return this.pieces(lefts, top).find((it) => x >= it.x && x < it.x + it.piece.width && y >= it.y && y < it.y + it.line.height)?.piece;
+  }
+}
+
+function imageWidth(address: string, height: number): number {
+  const picture = packages.getPicture(address);
+  return picture ? (picture.width * height) / picture.height : 0;
+}
+
+/** A font that arrives after its texts changes how wide they are. */
+export function remeasureTexts(root: Component): void {
+  forgetWidths();
+  const visit = (object: UIObject) => {
+    if (object instanceof TextField) object.renew();
+    for (const child of (object as Component).children ?? []) visit(child);
+  };
+  visit(root);
+}

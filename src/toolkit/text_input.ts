@@ -1,0 +1,151 @@
+import { stage } from '../engine/stage';
+import type { Component } from './component';
+import type { InputChild } from './definition';
+import { TextField } from './text_field';
+import type { Run } from './text_markup';
+import { fontOf } from './text_measure';
+import type { UITouch } from './touch';
+
+const PROMPT_COLOR = '#a8957f';
+
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+/**
+ * A text that the player writes. A tap puts the browser's own input field in its place, with its keyboard and clipboard.
+ * Tells `change` at every letter, `submit` at the enter key, `focus` and `blur`.
+ */
+export class TextInput extends TextField {
+  /** Shows while it is empty. */
+  private _prompt = '';
+  maxLength = 0;
+  password = false;
+  private allowed: RegExp | undefined;
+  private field: Field | undefined;
+
+  get prompt(): string {
+    return this._prompt;
+  }
+
+  set prompt(value: string) {
+    this._prompt = value;
+    this.renew();
+  }
+
+  override get text(): string {
+    return super.text;
+  }
+
+  override set text(value: string | number) {
+    super.text = this.clean(String(value ?? ''));
+    if (this.field && this.field.value !== this.text) this.field.value = this.text;
+  }
+
+  get focused(): boolean {
+    return this.field !== undefined;
+  }
+
+  focus(): void {
+    if (this.field || typeof document === 'undefined') return;
+    const field = document.createElement(this.singleLine ? 'input' : 'textarea');
+    if (field instanceof HTMLInputElement) field.type = this.password ? 'password' : 'text';
+    if (this.maxLength) field.maxLength = this.maxLength;
+    field.value = this.text;
+    this.place(field);
+    field.addEventListener('input', () => this.onInput());
+    field.addEventListener('blur', () => this.blur());
+    field.addEventListener('keydown', (event) => {
+      if ((event as KeyboardEvent).key !== 'Enter' || !this.singleLine) return;
+      this.blur();
+      this.emit('submit', this);
+    });
+    this.field = field;
+    document.body.append(field);
+    field.focus();
+    this.renew();
+    this.emit('focus', this);
+  }
+
+  blur(): void {
+    const { field } = this;
+    if (!field) return;
+    this.field = undefined;
+    field.remove();
+    this.renew();
+    this.emit('blur', this);
+  }
+
+  override dispose(): void {
+    this.field?.remove();
+    this.field = undefined;
+    super.dispose();
+  }
+
+  /** @internal */
+  override setUp(definition: InputChild, owner: Component): void {
+    this._prompt = definition.prompt ?? '';
+    this.maxLength = definition.maxLength ?? 0;
+    this.password = definition.password ?? false;
+    this.singleLine = !definition.multiline;
+    if (definition.allowed) this.allowed = new RegExp(definition.allowed, 'u');
+    super.setUp(definition, owner);
+  }
+
+  override listens(): boolean {
+    return true;
+  }
+
+  override react(touch: UITouch): void {
+    // The keyboard of a phone only opens while the finger's own event is told.
+    if (touch.type === 'click') this.focus();
+  }
+
+  protected override runs(size: number): Run[] {
+    const { weight = 400, color } = this.style;
+    if (this.field) return [];
+    if (!this.text) return this._prompt ? [{ text: this._prompt, size, weight, color: PROMPT_COLOR }] : [];
+    return [{ text: this.password ? '•'.repeat(this.text.length) : this.text, size, weight, color }];
+  }
+
+  protected override onHide(): void {
+    super.onHide();
+    this.blur();
+  }
+
+  private onInput(): void {
+    if (!this.field) return;
+    this.text = this.field.value;
+    this.emit('change', this);
+  }
+
+  private clean(text: string): string {
+    const letters = [...text].filter((it) => !this.allowed || this.allowed.test(it));
+    return (this.maxLength ? letters.slice(0, this.maxLength) : letters).join('');
+  }
+
+  /** Lays the browser's field exactly over this one. */
+  private place(field: Field): void {
+    const page = document.querySelector('canvas')?.getBoundingClientRect();
+    const start = this.localToGlobal(0, 0);
+    const end = this.localToGlobal(this.width, this.height);
+    const { scale } = stage;
+    const zoom = (scale * (end.y - start.y)) / (this.height || 1);
+    const { size, weight = 400, color, align = 'left' } = this.style;
+    Object.assign(field.style, {
+      position: 'fixed',
+      left: `${(page?.left ?? 0) + start.x * scale}px`,
+      top: `${(page?.top ?? 0) + start.y * scale}px`,
+      width: `${(end.x - start.x) * scale}px`,
+      height: `${(end.y - start.y) * scale}px`,
+      font: fontOf(size * zoom, weight),
+      color,
+      textAlign: align,
+      padding: '0',
+      margin: '0',
+      border: '0',
+      outline: '0',
+      background: 'transparent',
+      resize: 'none',
+      boxSizing: 'border-box',
+    });
+  }
+}

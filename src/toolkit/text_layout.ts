@@ -1,0 +1,115 @@
+import { breakable } from './text_break';
+import type { Run } from './text_markup';
+import { bodyOf, fontOf, widthOf } from './text_measure';
+
+/** A run, or what fits of it, at its place in a line. */
+export interface Piece {
+  run: Run;
+  text: string;
+  font: string;
+  x: number;
+  width: number;
+}
+
+export interface Line {
+  pieces: Piece[];
+  width: number;
+  height: number;
+  /** From the line's top to the foot of its letters. */
+  baseline: number;
+}
+
+export interface TextLayout {
+  lines: Line[];
+  width: number;
+  height: number;
+}
+
+export interface LayoutRules {
+  /** Letters wrap at this width; Infinity for as long as they like. */
+  width: number;
+  lineHeight: number;
+  letterSpacing: number;
+  /** How wide a picture is that stands in the text with a height. */
+  imageWidth: (address: string, height: number) => number;
+}
+
+/** Sets runs in lines. */
+export function layoutText(runs: readonly Run[], rules: LayoutRules): TextLayout {
+  const lines: Line[] = [];
+  let line = newLine();
+  const end = (run: Run) => {
+    lines.push(closeLine(line, run, rules.lineHeight));
+    line = newLine();
+  };
+  for (const run of runs) {
+    const font = fontOf(run.size, run.weight);
+    if (run.image !== undefined) {
+      const width = rules.imageWidth(run.image, run.size);
+      if (line.width + width > rules.width && line.pieces.length) end(run);
+      put(line, { run, text: '', font, x: line.width, width });
+      continue;
+    }
+    run.text.split('\n').forEach((paragraph, index) => {
+      if (index) end(run);
+      addWords(paragraph, run, font);
+    });
+  }
+  const last = runs.at(-1);
+  if (last) end(last);
+  return {
+    lines,
+    width: lines.reduce((width, it) => Math.max(width, it.width), 0),
+    height: lines.reduce((height, it) => height + it.height, 0),
+  };
+
+  function addWords(text: string, run: Run, font: string): void {
+    const measure = (it: string) => widthOf(it, font, rules.letterSpacing);
+    const whole = measure(text);
+    if (line.width + whole <= rules.width) {
+      if (text) put(line, { run, text, font, x: line.width, width: whole });
+      return;
+    }
+    for (const word of breakable(text)) {
+      if (line.width + measure(word.trimEnd()) > rules.width && line.pieces.length) end(run);
+      if (measure(word.trimEnd()) <= rules.width) put(line, { run, text: word, font, x: line.width, width: measure(word) });
+      // A word longer than a line is cut where the line ends.
+      else {
+        for (const letter of word) {
+          if (line.width + measure(letter) > rules.width && line.pieces.length) end(run);
+          put(line, { run, text: letter, font, x: line.width, width: measure(letter) });
+        }
+      }
+    }
+  }
+}
+
+function newLine(): Line {
+  return { pieces: [], width: 0, height: 0, baseline: 0 };
+}
+
+/** Joins what has the same look. */
+function put(line: Line, piece: Piece): void {
+  const last = line.pieces.at(-1);
+  if (last && last.run === piece.run && last.run.image === undefined) {
+    last.text += piece.text;
+    last.width += piece.width;
+  } else line.pieces.push(piece);
+  line.width += piece.width;
+}
+
+function closeLine(line: Line, run: Run, lineHeight: number): Line {
+  const last = line.pieces.at(-1);
+  if (last?.text.endsWith(' ')) {
+    const text = last.text.trimEnd();
+    const blank = widthOf(last.text, last.font) - widthOf(text, last.font);
+    last.text = text;
+    last.width -= blank;
+    line.width -= blank;
+  }
+  const tallest = line.pieces.reduce((tallest, it) => (it.run.size > tallest.size ? it.run : tallest), line.pieces[0]?.run ?? run);
+  const { ascent, descent } = bodyOf(fontOf(tallest.size, tallest.weight));
+  line.height = tallest.size * lineHeight;
+  line.baseline = (line.height - ascent - descent) / 2 + ascent;
+  return line;
+}

@@ -1,0 +1,130 @@
+import { expect, test } from 'vitest';
+import { clock } from '../engine/clock';
+import { input } from '../engine/input';
+import { area, component, load, part, show, tap } from './fixture';
+import { type Button, type Component, root, type UIObject, type UITouch } from './index';
+
+const EVENTS = ['press', 'move', 'release', 'leave', 'click'];
+
+/** Notes what an object hears. */
+function listen(object: UIObject, heard: string[], name = object.name): void {
+  for (const event of EVENTS) object.on(event, null, (touch: UITouch) => heard.push(`${name} ${touch.type}`));
+}
+
+test('a tap reaches the child, its parent and the root; a finger that slides off leaves and does not click', () => {
+  load({ Main: component([area('child')]) });
+  const main = show('Main');
+  main.name = 'main';
+  const heard: string[] = [];
+  listen(main.getChild('child')!, heard);
+  listen(main, heard);
+  root.once('click', null, () => heard.push('root click'));
+  tap(10, 10);
+  expect(heard).toEqual(['child press', 'main press', 'child release', 'main release', 'child click', 'main click', 'root click']);
+
+  heard.length = 0;
+  input.press(10, 10);
+  input.move(150, 80);
+  input.release();
+  expect(heard).toEqual(['child press', 'main press', 'child leave', 'main move', 'main release', 'main click']);
+});
+
+test('a touch made by code works like a finger, with the object as target', () => {
+  load({ Check: component([], { kind: 'button', button: { mode: 'check' } }), Main: component([part('check', 'Check')]) });
+  const main = show('Main');
+  const check = main.getChild<Button>('check')!;
+  let target: UIObject | undefined;
+  main.on('click', null, (touch: UITouch) => {
+    target = touch.target;
+  });
+  check.fire('press');
+  check.fire('release');
+  check.fire('click');
+  expect([check.selected, target]).toEqual([true, check]);
+});
+
+test.each([
+  ['a hidden object', (it: UIObject) => (it.visible = false), false],
+  ['an untouchable one', (it: UIObject) => (it.touchable = false), false],
+  ['a grayed one', (it: UIObject) => (it.grayed = true), true],
+  ['one that is turned away', (it: UIObject) => (it.rotation = 180), false],
+  ['one that is mirrored about its middle', (it: UIObject) => (it.setPivot(0.5, 0.5), it.setScale(-1, 1)), true],
+  ['one whose upright edges lean away', (it: UIObject) => (it.skewX = 60), false],
+])('%s takes a touch or not', (_what, change, takes) => {
+  load({ Main: component([area('it')]) });
+  const it = show('Main').getChild('it')!;
+  change(it);
+  expect(root.touches.objectAt(5, 40) === it).toBe(takes);
+});
+
+test('touches go through an open component, through holes of its mask, and not beyond a clipped edge', () => {
+  const hole = area('hole', { x: 20, y: 20, width: 20, height: 20 });
+  load({
+    Open: component([area('button', { x: 150 })], { open: true }),
+    Dark: component([area('all', { width: 200, height: 100 }), hole], { mask: 'hole', maskReversed: true }),
+    Clipped: component([area('wide', { width: 500 })], { clipped: true }),
+    Main: component([area('below', { width: 600 }), part('over', 'Open', { width: 200, height: 100 })]),
+  });
+  const at = (x: number, y: number) => root.touches.objectAt(x, y).name;
+  show('Main');
+  expect([at(10, 10), at(160, 10)]).toEqual(['below', 'button']);
+  show('Dark');
+  expect([at(10, 10), at(25, 25)]).toEqual(['all', 'root']);
+  show('Clipped');
+  expect([at(199, 10), at(201, 10)]).toEqual(['wide', 'root']);
+});
+
+test('a dragged object follows the finger inside its bounds and is not clicked', () => {
+  load({ Main: component([area('it')]) });
+  const main = show('Main');
+  main.setScale(2);
+  const it = main.getChild('it')!;
+  const heard: string[] = [];
+  it.draggable = true;
+  it.dragBounds = { x: 0, y: 0, width: 150, height: 60 };
+  for (const event of ['dragStart', 'dragEnd', 'click']) it.on(event, null, () => heard.push(event));
+  input.press(10, 10);
+  input.move(14, 10);
+  expect(it.x).toBe(0);
+  input.move(50, 10);
+  expect(it.x).toBe(20);
+  input.move(500, 500);
+  input.release();
+  expect([it.x, it.y, ...heard]).toEqual([50, 10, 'dragStart', 'dragEnd']);
+});
+
+test('dragging scrolls what lies under the finger, glides on, springs back and clicks nothing', () => {
+  load({
+    Long: component([area('long', { height: 400 })], { scroll: { direction: 'vertical' } }),
+    Main: component([part('inner', 'Long', { width: 200, height: 100 }), area('far', { x: 600 })], { scroll: { direction: 'horizontal' } }),
+  });
+  const main = show('Main');
+  const inner = main.getChild<Component>('inner')!;
+  let clicks = 0;
+  main.on('click', null, () => clicks++);
+  const drag = (byX: number, byY: number) => {
+    input.press(100, 50);
+    for (let step = 1; step <= 5; step++) {
+      clock.step();
+      input.move(100 + (byX * step) / 5, 50 + (byY * step) / 5);
+    }
+    input.release();
+  };
+  drag(0, -50);
+  expect([main.scroller!.x, inner.scroller!.y]).toEqual([0, 50]);
+  clock.run(2000);
+  expect(inner.scroller!.y).toBeGreaterThan(150);
+  drag(-40, 3);
+  expect(main.scroller!.x).toBe(40);
+  clock.run(2000);
+
+  main.scroller!.scrollToTop();
+  inner.scroller!.scrollToTop();
+  drag(0, 60);
+  expect(inner.scroller!.y).toBe(-30);
+  clock.run(2000);
+  expect([inner.scroller!.y, clicks]).toEqual([0, 0]);
+  inner.scroller!.enabled = false;
+  drag(0, -50);
+  expect([inner.scroller!.y, clicks]).toEqual([0, 1]);
+});

@@ -1,0 +1,203 @@
+import { input, type Touch } from '../engine/input';
+import { startDrag } from './drag';
+import { touching, type UIObject } from './object';
+
+export type TouchType = 'press' | 'move' | 'release' | 'leave' | 'click' | 'wheel';
+
+/** Follows a finger from its press to its end. */
+export interface Follower {
+  move(touch: UITouch): void;
+  /** `lost` when another follower has taken the finger, or the host has. */
+  end(touch: UITouch, lost: boolean): void;
+}
+
+/** What listeners of touches hear. Places are on the stage. */
+export class UITouch {
+  /** The object whose listener is being told. */
+  current: UIObject;
+  /** Notches of the wheel, above 0 away from the player. */
+  delta = 0;
+  private stopped = false;
+
+  constructor(
+    readonly type: TouchType,
+    /** The nearest object at that place. */
+    readonly target: UIObject,
+    readonly x: number,
+    readonly y: number,
+    private readonly finger: Finger,
+  ) {
+    this.current = target;
+  }
+
+  get id(): number {
+    return this.finger.id;
+  }
+
+  /** All fingers on the stage, in the order of their coming. */
+  get touches(): readonly Touch[] {
+    return input.touches;
+  }
+
+  /** Where the finger was pressed. */
+  get startX(): number {
+    return this.finger.startX;
+  }
+
+  get startY(): number {
+    return this.finger.startY;
+  }
+
+  /** Keeps it from the objects around the present one; only the root still hears of it. */
+  stop(): void {
+    this.stopped = true;
+  }
+
+  get isStopped(): boolean {
+    return this.stopped;
+  }
+
+  /** Tells a follower of all that this finger does. */
+  follow(follower: Follower): void {
+    if (!this.finger.claimed) this.finger.followers.add(follower);
+  }
+
+  /** Takes the finger for one follower alone: what it had pressed is left and won't be clicked. */
+  claim(follower: Follower): void {
+    for (const other of [...this.finger.followers]) {
+      if (other === follower) continue;
+      this.finger.followers.delete(other);
+      other.end(this, true);
+    }
+    this.finger.leaveAll();
+  }
+}
+
+class Finger {
+  readonly followers = new Set<Follower>();
+  readonly startX: number;
+  readonly startY: number;
+  /** What was pressed, from the nearest object to the root. */
+  pressed: readonly UIObject[] = [];
+  /** What it is over now. */
+  over: readonly UIObject[] = [];
+  claimed = false;
+
+  constructor(
+    readonly id: number,
+    public x: number,
+    public y: number,
+  ) {
+    this.startX = x;
+    this.startY = y;
+  }
+
+  leaveAll(): void {
+    this.claimed = true;
+    this.moveOver([]);
+  }
+
+  /** Tells everything that it is no longer over. */
+  moveOver(path: readonly UIObject[]): void {
+    const left = this.over.filter((it) => !path.includes(it) && !it.disposed);
+    this.over = path;
+    for (const object of left) tell(object, new UITouch('leave', object, this.x, this.y, this));
+  }
+}
+
+/** Turns what fingers do on the stage into events of the objects that they touch. */
+export class TouchManager {
+  private readonly fingers = new Map<number, Finger>();
+
+  constructor(private readonly root: UIObject) {
+    input.events.on('press', this, this.onPress);
+    input.events.on('move', this, this.onMove);
+    input.events.on('release', this, this.onRelease);
+    input.events.on('cancel', this, this.onCancel);
+    input.events.on('wheel', this, this.onWheel);
+  }
+
+  /** The nearest object that takes a touch at a place of the stage; the root where there is none. */
+  objectAt(x: number, y: number): UIObject {
+    return this.root.hitTest(x, y) ?? this.root;
+  }
+
+  private onPress({ id, x, y }: Touch): void {
+    const finger = new Finger(id, x, y);
+    this.fingers.set(id, finger);
+    const target = this.objectAt(x, y);
+    finger.pressed = pathOf(target);
+    finger.over = finger.pressed;
+    const touch = new UITouch('press', target, x, y, finger);
+    const dragged = finger.pressed.find((it) => it.draggable);
+    if (dragged) startDrag(dragged, touch);
+    bubble(touch);
+  }
+
+  private onMove({ id, x, y }: Touch): void {
+    const finger = this.fingers.get(id);
+    if (!finger) return;
+    Object.assign(finger, { x, y });
+    const target = this.objectAt(x, y);
+    const touch = new UITouch('move', target, x, y, finger);
+    for (const follower of [...finger.followers]) if (finger.followers.has(follower)) follower.move(touch);
+    if (!finger.claimed) finger.moveOver(pathOf(target));
+    bubble(touch);
+  }
+
+  private onRelease({ id, x, y }: Touch): void {
+    const finger = this.fingers.get(id);
+    if (!finger) return;
+    this.fingers.delete(id);
+    const target = this.objectAt(x, y);
+    const touch = new UITouch('release', target, x, y, finger);
+    for (const follower of [...finger.followers]) follower.end(touch, false);
+    const path = pathOf(target);
+    bubble(touch);
+    const clicked = finger.claimed ? undefined : finger.pressed.find((it) => path.includes(it) && !it.disposed && it.showing);
+    if (clicked) bubble(new UITouch('click', clicked, x, y, finger));
+  }
+
+  private onCancel({ id, x, y }: Touch): void {
+    const finger = this.fingers.get(id);
+    if (!finger) return;
+    this.fingers.delete(id);
+    const touch = new UITouch('leave', this.root, x, y, finger);
+    for (const follower of [...finger.followers]) follower.end(touch, true);
+    finger.leaveAll();
+  }
+
+  private onWheel(x: number, y: number, delta: number): void {
+    const touch = new UITouch('wheel', this.objectAt(x, y), x, y, new Finger(0, x, y));
+    touch.delta = delta;
+    bubble(touch);
+  }
+}
+
+touching.fire = (target, type) => {
+  const { x, y } = target.localToGlobal(target.width / 2, target.height / 2);
+  const touch = new UITouch(type, target, x, y, new Finger(-1, x, y));
+  if (type === 'leave') tell(target, touch);
+  else bubble(touch);
+};
+
+function pathOf(target: UIObject): UIObject[] {
+  const path: UIObject[] = [];
+  for (let object: UIObject | undefined = target; object; object = object.parent ?? object.host) path.push(object);
+  return path;
+}
+
+function tell(object: UIObject, touch: UITouch): void {
+  touch.current = object;
+  object.react(touch);
+  object.emit(touch.type, touch);
+}
+
+/** Tells an object and all that hold it, as they stood when it began. */
+function bubble(touch: UITouch): void {
+  const path = pathOf(touch.target);
+  path.forEach((object, index) => {
+    if (object.disposed || (touch.isStopped && index < path.length - 1)) return;
+    tell(object, touch);
+  });
+}

@@ -1,0 +1,373 @@
+import { clock } from '../engine/clock';
+import { ease } from '../engine/ease';
+import { log } from '../engine/log';
+import type { Component } from './component';
+import { alongCurve } from './curve';
+import type { KeyDefinition, KeyValue, TransitionDefinition } from './definition';
+import type { UIObject } from './object';
+import { settings } from './settings';
+import { keyLength, keysInOrder } from './template';
+import { type Numbers, switches, toNumbers, tracks } from './tracks';
+
+/** One key of a transition under way. */
+interface Step {
+  readonly key: KeyDefinition;
+  readonly target: UIObject;
+  at: number;
+  readonly length: number;
+  start: Numbers | undefined;
+  end: Numbers | undefined;
+  /** Where the target stood when the step began, for what the definition leaves open. */
+  from: Numbers | undefined;
+  begun: boolean;
+  done: boolean;
+}
+
+/** All transitions under way, moved by the clock. */
+const playing: Transition[] = [];
+
+clock.addMover((milliseconds) => {
+  let kept = 0;
+  // Those that begin meanwhile lie behind and have their turn too, with no time passed.
+  for (let index = 0, before = playing.length; index < playing.length; index++) {
+    const transition = playing[index]!;
+    if (transition.step(index < before ? milliseconds : 0)) playing[kept++] = transition;
+  }
+  playing.length = kept;
+});
+
+/** A prepared animation of a component and its children. All times are milliseconds. */
+export class Transition {
+  /** 2 is twice as fast. Holds for all plays. */
+  timeScale = 1;
+  /** How often it plays by itself whenever its component begins to show; -1 without end, 0 not at all. */
+  auto: number;
+  private steps: Step[] | undefined;
+  private readonly hooks = new Map<string, () => void>();
+  private readonly values = new Map<string, KeyValue>();
+  /** Where targets of relative positions stood at first, and where this transition put them last. */
+  private readonly origins = new Map<UIObject, { x: number; y: number; lastX: number; lastY: number }>();
+  private active = false;
+  private listed = false;
+  private reversed = false;
+  private time = 0;
+  private timesLeft = 1;
+  private length = 0;
+  private from = 0;
+  private to = 0;
+  private onComplete: (() => void) | undefined;
+  /** Changes with every start and stop, so that a step notices when a hook has done so. */
+  private run = 0;
+
+  constructor(
+    readonly component: Component,
+    private readonly definition: TransitionDefinition,
+  ) {
+    this.auto = definition.auto ?? 0;
+  }
+
+  get name(): string {
+    return this.definition.name;
+  }
+
+  get playing(): boolean {
+    return this.active;
+  }
+
+  /** Length of one play, those of its children included that it plays. */
+  get duration(): number {
+    this.steps ??= this.prepare(this.reversed);
+    return this.length;
+  }
+
+  /** Plays from the start, -1 times without end. `from` and `to` are points of its own time. Playing it again starts it anew. */
+  play(times = 1, delay = 0, onComplete?: () => void, from = 0, to = Number.POSITIVE_INFINITY): void {
+    this.start(false, times, delay, onComplete, from, to);
+  }
+
+  playReverse(times = 1, delay = 0, onComplete?: () => void): void {
+    this.start(true, times, delay, onComplete, 0, Number.POSITIVE_INFINITY);
+  }
+
+  /** Jumps to its end state, or stays where it stands. The handler of `play` runs only when told so. */
+  stop(toEnd = true, runHandler = false): void {
+    if (!this.active) return;
+    const { onComplete } = this;
+    this.halt();
+    for (const step of this.steps ?? []) {
+      if (step.key.kind === 'transition') this.nested(step)?.stop(toEnd);
+      else if (toEnd && !step.done) this.finish(step);
+    }
+    if (runHandler) onComplete?.();
+  }
+
+  /** Runs a function every time the label is passed; one function a label. Stopping passes no labels. */
+  setHook(label: string, hook: (() => void) | undefined): void {
+    if (hook) this.hooks.set(label, hook);
+    else this.hooks.delete(label);
+  }
+
+  /** Another value for the key with this label, such as `(x, y)` for a position. Holds for all later plays. */
+  setValue(label: string, ...value: (number | null)[] | [string] | [boolean]): void {
+    this.values.set(label, value.length === 1 && value[0] !== null ? value[0]! : (value as (number | null)[]));
+    for (const step of this.steps ?? []) this.readValues(step);
+  }
+
+  clearHooks(): void {
+    this.hooks.clear();
+  }
+
+  /** @internal */
+  playByItself(): void {
+    if (this.auto && !this.active) this.play(this.auto);
+  }
+
+  /** @internal Its component shows again. */
+  wake(): void {
+    if (this.active) this.list();
+  }
+
+  /** @internal */
+  dispose(): void {
+    this.halt();
+    this.hooks.clear();
+    this.steps = undefined;
+  }
+
+  /** @internal Answers whether there is more to come. */
+  step(milliseconds: number): boolean {
+    const idle = this.active && this.isIdle();
+    if (idle) this.component.sleep(this);
+    if (idle || !this.active) this.listed = false;
+    else this.pass(milliseconds);
+    return this.listed;
+  }
+
+  private pass(milliseconds: number): void {
+    this.time += milliseconds * this.timeScale;
+    if (this.time < this.from) return;
+    try {
+      if (this.advance() && this.time >= this.to) this.end();
+    } catch (error) {
+      log.error(`the transition ${this.component.resourceName}.${this.name} failed`, error);
+      this.halt();
+    }
+    this.listed = this.active;
+  }
+
+  private start(reversed: boolean, times: number, delay: number, onComplete: (() => void) | undefined, from: number, to: number): void {
+    if (this.component.disposed) return;
+    this.run++;
+    if (!this.steps || this.reversed !== reversed) this.steps = this.prepare(reversed);
+    this.reversed = reversed;
+    this.active = true;
+    this.timesLeft = times || 1;
+    this.from = from;
+    this.to = Math.min(to, this.length);
+    this.time = from - delay * this.timeScale;
+    this.onComplete = onComplete;
+    this.rewind();
+    this.list();
+    if (!delay) this.advance();
+  }
+
+  private halt(): void {
+    this.run++;
+    this.active = false;
+    this.onComplete = undefined;
+  }
+
+  private list(): void {
+    if (this.listed) return;
+    this.listed = true;
+    playing.push(this);
+  }
+
+  /** An endless play that nobody sees and no hook waits for. */
+  private isIdle(): boolean {
+    return !this.component.showing && (this.timesLeft < 0 || this.to === Number.POSITIVE_INFINITY) && !this.hooks.size;
+  }
+
+  private prepare(reversed: boolean): Step[] {
+    const steps = keysInOrder(this.definition).flatMap((key): Step[] => {
+      const target = key.target ? this.component.getChild(key.target) : this.component;
+      if (!target) return [];
+      const length = key.kind === 'transition' ? this.nestedLength(key, target) : keyLength(key);
+      return [{ key, target, at: key.at, length, start: undefined, end: undefined, from: undefined, begun: false, done: false }];
+    });
+    this.length = steps.reduce((longest, it) => Math.max(longest, it.at + it.length), 0);
+    for (const step of steps) {
+      this.readValues(step, reversed);
+      if (reversed && Number.isFinite(this.length)) step.at = this.length - step.at - step.length;
+    }
+    return reversed ? steps.sort((a, b) => a.at - b.at) : steps;
+  }
+
+  private readValues(step: Step, reversed = this.reversed): void {
+    const { kind, value, to, label, toLabel } = step.key;
+    const start = toNumbers(kind, this.values.get(label ?? '') ?? value);
+    const end = toNumbers(kind, this.values.get(toLabel ?? '') ?? to);
+    const swap = reversed && end;
+    step.start = swap ? end : start;
+    step.end = swap ? start : end;
+  }
+
+  /** Puts what moves later on at the start of its way, so that every play begins with the same picture. */
+  private rewind(): void {
+    const met = new Map<UIObject, Set<string>>();
+    for (const step of this.steps!) {
+      step.begun = false;
+      step.done = false;
+      const { key, target, start } = step;
+      if (key.relative && key.kind === 'position') this.keepOrigin(target);
+      const kinds = met.get(target) ?? new Set();
+      if (!kinds.has(key.kind) && start && key.duration && tracks[key.kind] && step.at >= this.from) this.write(step, start);
+      met.set(target, kinds.add(key.kind));
+    }
+  }
+
+  /** Does what is due. Answers false when a hook has stopped it or started it anew. */
+  private advance(): boolean {
+    const { run } = this;
+    const time = Math.min(this.time, this.to);
+    for (const step of this.steps!) {
+      if (step.at > time) break;
+      if (step.done) continue;
+      if (!step.begun) {
+        step.begun = true;
+        this.begin(step);
+        if (run !== this.run) return false;
+      }
+      const passed = time - step.at;
+      if (passed < step.length) this.move(step, passed);
+      else {
+        this.finish(step);
+        this.reach(step.key.toLabel, step);
+        if (run !== this.run) return false;
+      }
+    }
+    return true;
+  }
+
+  private end(): void {
+    const length = this.to - this.from;
+    if (this.timesLeft !== 1 && length > 0) {
+      if (this.timesLeft > 0) this.timesLeft--;
+      this.time = this.from + ((this.time - this.from) % length);
+      this.rewind();
+      this.advance();
+      return;
+    }
+    const { onComplete } = this;
+    this.halt();
+    onComplete?.();
+  }
+
+  private begin(step: Step): void {
+    const { kind, value } = step.key;
+    const missed = step.at < this.from;
+    step.from = tracks[kind]?.read(step.target);
+    if (kind === 'sound' && !missed) settings.playSound(String(this.labelled(step) ?? value));
+    if (kind === 'transition' && !missed) this.playNested(step);
+    this.reach(step.key.label, step);
+  }
+
+  private reach(label: string | undefined, step: Step): void {
+    if (label && step.at >= this.from) this.hooks.get(label)?.();
+  }
+
+  private labelled({ key }: Step): KeyValue | undefined {
+    return this.values.get(key.label ?? '') ?? key.value;
+  }
+
+  private move(step: Step, passed: number): void {
+    const { duration = 0, back, ease: easeName = 'quadOut' } = step.key;
+    if (step.key.kind === 'shake') return this.shake(step, Number(this.labelled(step) ?? 4));
+    const way = Math.floor(passed / duration);
+    const share = (passed % duration) / duration;
+    this.moveTo(step, ease[easeName](back && way % 2 ? 1 - share : share));
+  }
+
+  private moveTo(step: Step, share: number): void {
+    const { key, from } = step;
+    const start = step.start ?? from;
+    const end = step.end ?? from;
+    if (!start || !end) return;
+    if (key.path && share > 0 && share < 1) {
+      const points = [start, ...(this.reversed ? [...key.path].reverse() : key.path), end];
+      this.write(step, alongCurve(points.map(([x, y]) => [x ?? 0, y ?? 0]), share));
+      return;
+    }
+    const value = end.map((to, index) => {
+      const begin = start[index] ?? from?.[index];
+      const target = to ?? (start[index] === null ? null : begin);
+      return target === null || target === undefined || begin === null || begin === undefined ? null : begin + (target - begin) * share;
+    });
+    this.write(step, value);
+  }
+
+  /** The state in which a step leaves its target. */
+  private finish(step: Step): void {
+    step.done = true;
+    const { kind, duration, repeat = 0, back } = step.key;
+    if (kind === 'shake') return this.shake(step, 0);
+    if (!tracks[kind]) {
+      const value = this.labelled(step);
+      if (value !== undefined) switches[kind]?.(step.target, value);
+      return;
+    }
+    step.from ??= tracks[kind].read(step.target);
+    if (duration && step.end) this.moveTo(step, back && repeat % 2 ? 0 : 1);
+    else if (step.end ?? step.start) this.write(step, (step.end ?? step.start)!);
+  }
+
+  private write(step: Step, value: Numbers): void {
+    const { key, target } = step;
+    const origin = key.relative && key.kind === 'position' ? this.origins.get(target) : undefined;
+    if (!origin) {
+      tracks[key.kind]!.write(target, value);
+      return;
+    }
+    const [x, y] = value;
+    target.setPosition(x === null || x === undefined ? target.x : origin.x + x, y === null || y === undefined ? target.y : origin.y + y);
+    origin.lastX = target.x;
+    origin.lastY = target.y;
+  }
+
+  /** A target that still stands where this transition left it has not moved by itself: its origin holds. */
+  private keepOrigin(target: UIObject): void {
+    const origin = this.origins.get(target);
+    if (origin && origin.lastX === target.x && origin.lastY === target.y) return;
+    this.origins.set(target, { x: target.x, y: target.y, lastX: target.x, lastY: target.y });
+  }
+
+  /** Trembles about its place by so many units. */
+  private shake({ target }: Step, strength: number): void {
+    target.displace((Math.random() * 2 - 1) * strength, (Math.random() * 2 - 1) * strength);
+  }
+
+  private nested({ key, target }: Step): Transition | undefined {
+    const [name = ''] = String(key.value).split('=');
+    return (target as Component).getTransition?.(name);
+  }
+
+  private playNested(step: Step): void {
+    const transition = this.nested(step);
+    if (!transition) return;
+    transition.timeScale = this.timeScale;
+    if (this.reversed) transition.playReverse();
+    else transition.play(timesOf(step.key));
+  }
+
+  private nestedLength(key: KeyDefinition, target: UIObject): number {
+    const [name = ''] = String(key.value).split('=');
+    const transition = (target as Component).getTransition?.(name);
+    const times = timesOf(key);
+    return transition && transition !== this && times > 0 ? transition.duration * times : 0;
+  }
+}
+
+/** `name=3` plays a nested transition three times, `name=-1` without end. */
+function timesOf(key: KeyDefinition): number {
+  return Number(String(key.value).split('=')[1] ?? 1);
+}

@@ -1,0 +1,106 @@
+import { type Browser, chromium, type Page } from 'playwright-core';
+import type { Found, Inspect } from '../../src/inspect';
+import { findBrowser } from '../../tools/install.mjs';
+
+declare global {
+  // The game's door for tests, in builds that have it.
+  var inspect: Inspect;
+}
+
+export interface GameOptions {
+  /** In page pixels. */
+  width?: number;
+  height?: number;
+  /** Added to the address. */
+  query?: string;
+  /** What the player has stored on the device, by key. */
+  storage?: Record<string, string>;
+  pixelRatio?: number;
+}
+
+export const phone = { width: 413, height: 734 };
+export const longPhone = { width: 413, height: 895 };
+
+export async function launchBrowser(): Promise<Browser> {
+  const executablePath = findBrowser();
+  if (!executablePath) throw new Error('There is no Chromium or Chrome here.');
+  const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'];
+  return chromium.launch({ executablePath, args });
+}
+
+/** The game in a page of its own, played with the finger. */
+export class Game {
+  readonly errors: string[] = [];
+
+  private constructor(readonly page: Page) {
+    page.on('pageerror', (error) => this.errors.push(String(error.stack ?? error)));
+    page.on('console', (message) => {
+      if (message.type() === 'error') this.errors.push(message.text());
+    });
+  }
+
+  static async open(browser: Browser, site: string, options: GameOptions = {}): Promise<Game> {
+    const { width = phone.width, height = phone.height, storage = {}, pixelRatio = 1 } = options;
+    const context = await browser.newContext({ viewport: { width, height }, deviceScaleFactor: pixelRatio, hasTouch: true });
+    const page = await context.newPage();
+    await page.addInitScript((stored) => {
+      if (sessionStorage.getItem('prepared')) return;
+      sessionStorage.setItem('prepared', '1');
+      for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value);
+    }, storage);
+    const game = new Game(page);
+    await page.goto(site + (options.query ?? ''));
+    return game;
+  }
+
+  /** Where something shows: a panel id, then children by name, `:n` for item n of a list. */
+  find(path: string): Promise<Found | null> {
+    return this.page.evaluate((it) => inspect.find(it), path);
+  }
+
+  /** Waits until something shows and takes touches, and does not move any more. */
+  async appears(path: string, timeout = 15_000): Promise<Found> {
+    const end = Date.now() + timeout;
+    for (let last: Found | null = null; ; ) {
+      const found = await this.find(path).catch(() => null);
+      if (found?.visible && last && Math.hypot(found.x - last.x, found.y - last.y) < 0.5 && found.width === last.width) return found;
+      if (Date.now() > end)
+        throw new Error(`"${path}" did not appear: ${JSON.stringify(found)}; open: ${JSON.stringify(await this.panels())}`);
+      last = found;
+      await this.page.waitForTimeout(60);
+    }
+  }
+
+  panels(): Promise<{ id: string; layer: string }[]> {
+    return this.page.evaluate(() => globalThis.inspect?.panels() ?? []);
+  }
+
+  /** Waits for the panel on the stage layer. */
+  async onStage(panel: string, timeout = 60_000): Promise<void> {
+    await this.page.waitForSelector(`canvas[data-panel="${panel}"]`, { timeout });
+  }
+
+  async tap(path: string): Promise<void> {
+    const { x, y, width, height } = await this.appears(path);
+    await this.page.touchscreen.tap(x + width / 2, y + height / 2);
+  }
+
+  /** Drags from one thing to another with the mouse, which the game takes like a finger. */
+  async drag(from: string, to: string, steps = 8): Promise<void> {
+    const start = await this.appears(from);
+    const end = await this.appears(to);
+    const { mouse } = this.page;
+    await mouse.move(start.x + start.width / 2, start.y + start.height / 2);
+    await mouse.down();
+    await mouse.move(end.x + end.width / 2, end.y + end.height / 2, { steps });
+    await mouse.up();
+  }
+
+  async picture(file: string): Promise<void> {
+    await this.page.screenshot({ path: file });
+  }
+
+  close(): Promise<void> {
+    return this.page.context().close();
+  }
+}

@@ -1,0 +1,19 @@
+import type { AddressInfo } from 'node:net';
+import { build, preview } from 'vite';
+import type { TestProject } from 'vitest/node';
+
+declare module 'vitest' {
+  export interface ProvidedContext {
+    site: string;
+  }
+}
+
+/** Builds the game with its door for tests, once for all play tests, and serves it. */
+export default async function serveTestSite(project: TestProject): Promise<() => Promise<void>> {
+  const outDir = '.cache/test-site';
+  await build({ mode: 'test', logLevel: 'warn', build: { outDir, emptyOutDir: true, minify: false } });
+  const server = await preview({ build: { outDir }, preview: { port: 0, host: '127.0.0.1' }, logLevel: 'warn' });
+  const { port } = server.httpServer.address() as AddressInfo;
+  project.provide('site', `http://127.0.0.1:${port}/`);
+  return () => server.close();
+}

@@ -1,0 +1,56 @@
+/*
+ * Draws the pictures of rooms and people from their models and keeps them in the repository:
+ *
+ *     npm run art                        what has changed since it was last drawn
+ *     npm run art -- people/lily places  what begins like this, changed or not
+ *
+ * JOBS says how many are drawn at the same time; each takes a browser.
+ */
+import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
+import { join } from 'node:path';
+import { projectFolder } from '../content/step';
+import { allPieces, type Piece } from './pieces';
+import { stampOf } from './stamps';
+import { draw, Studio } from './studio';
+
+const rendered = join(projectFolder, 'content/art/rendered');
+const stampFile = (piece: Piece): string => join(rendered, piece.name, 'stamp');
+
+function isDrawn(piece: Piece): boolean {
+  const file = stampFile(piece);
+  return existsSync(file) && readFileSync(file, 'utf8') === stampOf(piece);
+}
+
+function save(piece: Piece, files: Record<string, Buffer>): void {
+  const folder = join(rendered, piece.name);
+  rmSync(folder, { recursive: true, force: true });
+  mkdirSync(folder, { recursive: true });
+  for (const [name, data] of Object.entries(files)) writeFileSync(join(folder, name), data);
+  writeFileSync(stampFile(piece), stampOf(piece));
+}
+
+const asked = process.argv.slice(2);
+const pieces = await allPieces();
+const left = pieces.filter((piece) => (asked.length ? asked.some((name) => piece.name.startsWith(name)) : !isDrawn(piece)));
+console.log(`${left.length} of ${pieces.length} pieces to draw`);
+
+const studio = new Studio();
+async function work(): Promise<void> {
+  if (!left.length) return;
+  const page = await studio.open();
+  for (let piece = left.shift(); piece; piece = left.shift()) {
+    const started = performance.now();
+    const files = await draw(page, piece);
+    save(piece, files);
+    const size = Object.values(files).reduce((sum, data) => sum + data.length, 0);
+    console.log(`${piece.name.padEnd(24)} ${Math.round(size / 1024)} KB, ${((performance.now() - started) / 1000).toFixed(1)} s`);
+  }
+}
+
+try {
+  const jobs = Math.min(Number(process.env.JOBS) || availableParallelism(), left.length);
+  await Promise.all(Array.from({ length: jobs }, work));
+} finally {
+  await studio.close();
+}

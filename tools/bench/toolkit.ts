@@ -1,0 +1,49 @@
+/** Prints how long the toolkit takes for a full board and for the home map, in milliseconds, in a real browser. */
+import { chromium } from 'playwright-core';
+import { createServer } from 'vite';
+
+const page = `<canvas></canvas><script type="module" src="/tools/bench/toolkit_page.ts"></script>`;
+
+const server = await createServer({
+  configFile: false,
+  logLevel: 'error',
+  server: { port: 0, hmr: false },
+  plugins: [
+    {
+      name: 'page',
+      configureServer: ({ middlewares }) => {
+        middlewares.use('/bench', (_request, response) => response.setHeader('content-type', 'text/html').end(page));
+      },
+    },
+  ],
+});
+await server.listen();
+const browser = await chromium.launch({
+  executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+  args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
+});
+const tab = await browser.newPage({ viewport: { width: 413, height: 734 } });
+tab.on('pageerror', (error) => console.error(error));
+tab.on('console', (message) => console.log(message.text()));
+await tab.goto(`${server.resolvedUrls!.local[0]}bench`);
+await tab.waitForFunction('globalThis.scenes');
+const session = await tab.context().newCDPSession(tab);
+await session.send('Performance.enable');
+
+/** Script time so far, in milliseconds, and the number of frames. */
+async function progress(): Promise<[script: number, frames: number]> {
+  const { metrics } = await session.send('Performance.getMetrics');
+  return [metrics.find((it) => it.name === 'ScriptDuration')!.value * 1000, await tab.evaluate<number>('clock.frame')];
+}
+
+for (const scene of await tab.evaluate<string[]>('Object.keys(scenes)')) {
+  const times = await tab.evaluate<Record<string, number>>(`scenes.${scene}()`);
+  await tab.waitForTimeout(500);
+  const [scriptBefore, framesBefore] = await progress();
+  await tab.waitForTimeout(2000);
+  const [script, frames] = await progress();
+  console.log(scene, { ...times, 'script a frame': Math.round((100 * (script - scriptBefore)) / (frames - framesBefore)) / 100 });
+  if (process.argv[2]) await tab.screenshot({ path: `${process.argv[2]}/${scene}.png` });
+}
+await browser.close();
+await server.close();

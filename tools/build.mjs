@@ -1,0 +1,5 @@
+import { installPackages, run } from './install.mjs';
+
+installPackages();
+run('npm', ['run', '--silent', 'content']);
+run('npx', ['vite', 'build']);

@@ -1,0 +1,132 @@
+import { createHash } from 'node:crypto';
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import subsetFont from 'subset-font';
+import { projectFolder, type Step, writeIfChanged, writeResource } from './step';
+import { readTexts } from './text_files';
+import { joinFonts } from './true_type';
+
+/** The one family of the game: Baloo 2, with rounded Thai and Chinese letters that go with it. */
+const family = 'quenzo';
+/** Letters of all languages sit on the same lines. */
+const metrics = { ascent: 0.89, descent: 0.3 };
+
+const weights = [400, 500, 600, 700, 800];
+const latinFile = (weight: number): string => `@fontsource/baloo-2/files/baloo-2-latin-${weight}-normal.woff2`;
+const thaiFile = '@fontsource/mitr/files/mitr-thai-500-normal.woff2';
+
+/** A face that comes cut into slices, each with some of its letters. */
+interface SlicedFace {
+  package: string;
+  /** The end of the file names, after the slice. */
+  cut: string;
+  variationAxes?: Record<string, number>;
+}
+
+const roundedChinese: SlicedFace = { package: '@fontsource-variable/chiron-goround-tc', cut: 'wght', variationAxes: { wght: 700 } };
+/** Has the few signs that the rounded face lacks, and the punctuation of simplified Chinese. */
+const plainChinese: SlicedFace = { package: '@fontsource/noto-sans-sc', cut: '700' };
+const punctuation = '，。、；：！？';
+
+/** What the page loads, each only when a text needs it. */
+const scripts = [
+  { file: (weight: number) => `latin-${weight}`, range: 'U+0000-02FF,U+2000-22FF' },
+  { file: () => 'thai', range: 'U+0E00-0E7F' },
+  { file: () => 'chinese', range: 'U+2E80-9FFF,U+F900-FAFF,U+FF00-FFEF' },
+];
+
+export const step: Step = {
+  sources: ['content/texts', 'tools/content/true_type.ts', 'tools/content/text_files.ts'],
+  async run() {
+    const signs = chineseSigns();
+    const chinese = await kept(`chinese ${signs}`, () => chineseFont(signs));
+    for (const weight of weights) writeResource(`fonts/latin-${weight}.woff2`, read(latinFile(weight)));
+    writeResource('fonts/thai.woff2', read(thaiFile));
+    writeResource('fonts/chinese.woff2', await kept(`packed ${signs}`, () => subsetFont(chinese, signs, { targetFormat: 'woff2' })));
+    writeResource('fonts/fonts.css', weights.map(rules).join(''));
+
+    // For hosts that don't put a family together letter by letter. The first font sets the letters, and Thai needs it most.
+    const thai = await letters(thaiFile, 0x0e01, 0x0e5b);
+    const latin = await letters(latinFile(800), 0x20, 0x22ff);
+    writeResource(`${family}.ttf`, joinFonts([thai, latin, chinese], { family, weight: 800, ...metrics }));
+  },
+};
+
+/** A browser puts faces together only when they tell exactly the same weight. */
+function rules(weight: number): string {
+  const lines = `ascent-override:${metrics.ascent * 100}%;descent-override:${metrics.descent * 100}%;line-gap-override:0%`;
+  return scripts
+    .map(({ file, range }) => `src:url(${file(weight)}.woff2) format('woff2');unicode-range:${range}`)
+    .map((source) => `@font-face{font-family:${family};font-weight:${weight};${source};${lines}}\n`)
+    .join('');
+}
+
+const read = (file: string): Buffer => readFileSync(join(projectFolder, 'node_modules', file));
+
+function letters(file: string, from: number, to: number): Promise<Buffer> {
+  const text = String.fromCodePoint(...Array.from({ length: to - from + 1 }, (_, index) => from + index));
+  return subsetFont(read(file), text, { targetFormat: 'truetype', noHinting: true });
+}
+
+/** Every Chinese sign that the game's texts need. Others, as in players' names, are shown in the device's own font. */
+function chineseSigns(): string {
+  const said = readTexts(join(projectFolder, 'content/texts')).flatMap(({ says }) => [says.zh_CN, says.zh_TW, says.zh_HK]);
+  return [...new Set(said.join(''))]
+    .filter((sign) => sign >= '\u2e80')
+    .sort()
+    .join('');
+}
+
+async function chineseFont(signs: string): Promise<Buffer> {
+  const rounded = await take(
+    roundedChinese,
+    [...signs].filter((sign) => !punctuation.includes(sign)),
+  );
+  const plain = await take(plainChinese, [...rounded.missing, ...punctuation]);
+  return joinFonts([...rounded.fonts, ...plain.fonts], { family, weight: 700, ...metrics });
+}
+
+/** Cuts the wanted signs out of each slice that has some. */
+async function take(face: SlicedFace, signs: readonly string[]): Promise<{ fonts: Buffer[]; missing: string[] }> {
+  const slices: Record<string, string> = JSON.parse(read(`${face.package}/unicode.json`).toString());
+  const fonts: Buffer[] = [];
+  let missing = [...signs];
+  for (const [name, range] of Object.entries(slices)) {
+    if (!name.startsWith('[')) continue;
+    const has = inRange(range);
+    const wanted = missing.filter(has);
+    if (!wanted.length) continue;
+    missing = missing.filter((sign) => !has(sign));
+    const file = `${face.package}/files/${face.package.split('/')[1]}-${name.slice(1, -1)}-${face.cut}-normal.woff2`;
+    const options = { targetFormat: 'truetype', noHinting: true, dropTables: ['GPOS', 'GSUB', 'GDEF'] } as const;
+    const { variationAxes } = face;
+    fonts.push(
+      await subsetFont(read(file), wanted.join(''), {
+        ...options,
+        dropTables: [...options.dropTables],
+        ...(variationAxes && { variationAxes }),
+      }),
+    );
+  }
+  return { fonts, missing };
+}
+
+/** Reads a list such as `U+4e00,U+4e03-4e09`. */
+function inRange(list: string): (sign: string) => boolean {
+  const ranges = list.split(',').map((range) =>
+    range
+      .replace('U+', '')
+      .split('-')
+      .map((code) => Number.parseInt(code, 16)),
+  );
+  return (sign) => ranges.some(([from, to = from]) => sign.codePointAt(0)! >= from! && sign.codePointAt(0)! <= to!);
+}
+
+/** Work that takes seconds is kept until what it is made of changes. */
+async function kept(recipe: string, make: () => Promise<Buffer>): Promise<Buffer> {
+  const file = join(projectFolder, '.cache/fonts', createHash('sha1').update(recipe).digest('hex'));
+  if (existsSync(file)) return readFileSync(file);
+  const result = await make();
+  writeIfChanged(file, result);
+  return result;
+}

@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest';
+import { references } from '../../content/tables/references';
+import { boardItem, brokenReferences, keysOf, rowOf } from './references';
+import { table } from './table';
+import { loadTables } from './tables';
+
+test('no table refers to anything that does not exist', async () => {
+  const { tables, problems } = await loadTables();
+  expect(problems).toEqual([]);
+  expect(brokenReferences(tables, references)).toEqual([]);
+});
+
+test('a broken reference is told with its row', () => {
+  const items = table('config/prop', { 200101: { id: 200101, create: { 200101: '1', 200999: '1' } }, 200102: { id: 200102, gone: [] } });
+  const rules = {
+    'config/prop': { create: keysOf(boardItem), creat: boardItem, id: rowOf('config/suit') },
+    'config/lost': { id: boardItem },
+  };
+  expect(brokenReferences([items], rules)).toEqual([
+    'config/prop row 200101, create: there is no boardItem 200999',
+    'config/prop: no row has the column creat',
+    'config/prop, id: there is no table config/suit',
+    'there is no table config/lost',
+  ]);
+});

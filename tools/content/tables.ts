@@ -1,0 +1,84 @@
+import { existsSync, readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { Problem, projectFolder, type Step, writeResource } from './step';
+import { isTable, type Table } from './table';
+
+const folder = 'content/tables';
+
+export interface LoadedTable extends Table {
+  /** The module that exports it, from the project's root. */
+  readonly file: string;
+}
+
+export interface LoadedTables {
+  tables: LoadedTable[];
+  problems: Problem[];
+}
+
+/** Imports every module under content/tables. One that fails doesn't keep back the tables of the others. */
+export async function loadTables(): Promise<LoadedTables> {
+  const tables: LoadedTable[] = [];
+  const problems: Problem[] = [];
+  const names = new Map<string, string>();
+  for (const file of modules()) {
+    try {
+      const exported = (await import(pathToFileURL(join(projectFolder, file)).href)) as Record<string, unknown>;
+      for (const value of Object.values(exported)) {
+        if (!isTable(value)) continue;
+        const other = names.get(value.name);
+        if (other) throw new Problem(file, value.name, `${other} has a table of this name too`);
+        names.set(value.name, file);
+        checkRows(file, value);
+        tables.push({ ...value, file });
+      }
+    } catch (error) {
+      problems.push(error instanceof Problem ? error : new Problem(file, '', String(error)));
+    }
+  }
+  return { tables, problems };
+}
+
+function modules(): string[] {
+  const root = join(projectFolder, folder);
+  if (!existsSync(root)) return [];
+  return readdirSync(root, { recursive: true, encoding: 'utf8' })
+    .map((name) => `${folder}/${name.replaceAll('\\', '/')}`)
+    .filter((name) => name.endsWith('.ts') && !name.endsWith('.test.ts'))
+    .sort();
+}
+
+/** A row's key is its id, and every value survives being written as JSON. */
+export function checkRows(file: string, table: Table): void {
+  for (const [key, row] of Object.entries(table.rows)) {
+    const place = `${table.name} row ${key}`;
+    if (typeof row !== 'object' || row === null) throw new Problem(file, place, 'a row is a record of columns');
+    if ('id' in row && String(row.id) !== key) throw new Problem(file, place, `its id is ${row.id}`);
+    for (const [column, value] of Object.entries(row)) {
+      const broken = lostInJson(value);
+      if (broken) throw new Problem(file, `${place}, column ${column}`, `${broken} can't be written`);
+    }
+  }
+}
+
+function lostInJson(value: unknown): string | undefined {
+  if (typeof value === 'number') return Number.isFinite(value) ? undefined : String(value);
+  if (typeof value === 'function' || typeof value === 'symbol' || typeof value === 'bigint') return `a ${typeof value}`;
+  if (Array.isArray(value) && value.includes(undefined)) return 'a gap in a list';
+  if (typeof value !== 'object' || value === null) return undefined;
+  for (const part of Object.values(value)) {
+    const broken = lostInJson(part);
+    if (broken) return broken;
+  }
+  return undefined;
+}
+
+export const step: Step = {
+  sources: [folder, 'content/items', 'content/world', 'src/core/enums.ts', 'tools/content/table.ts', 'tools/content/tsv.ts'],
+  async run() {
+    const { tables, problems } = await loadTables();
+    for (const table of tables) writeResource(`res/${table.name}.json`, JSON.stringify(table.rows));
+    if (problems.length === 1) throw problems[0];
+    if (problems.length) throw new Problem(folder, '', problems.map((problem) => `\n  ${problem.message}`).join(''));
+  },
+};

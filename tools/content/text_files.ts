@@ -1,0 +1,83 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join, relative } from 'node:path';
+import { Problem, projectFolder } from './step';
+
+/** All languages of the game, in the order of the tables' columns. */
+export const languages = ['zh_CN', 'th_TH', 'zh_TW', 'zh_HK', 'en_US', 'de_De', 'fr_FR', 'it_CH', 'pt_PT', 'es_ES'] as const;
+export type Language = (typeof languages)[number];
+
+interface Entry {
+  key: string;
+  file: string;
+  /** How many Latin letters have room where it is shown. */
+  fits?: number;
+  says: Partial<Record<Language, string>>;
+}
+
+/** An entry is whole once it has its English text. */
+export interface Text extends Entry {
+  says: Entry['says'] & { en_US: string };
+}
+
+/** All texts of a folder, file by file in the order of their names. A key may stand only once in all of them. */
+export function readTexts(folder: string): Text[] {
+  const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith('.ini'));
+  const texts = files.sort().flatMap((file) => parseTexts(readFileSync(join(folder, file), 'utf8'), join(folder, file)));
+  const known = new Map<string, Text>();
+  for (const text of texts) {
+    const first = known.get(text.key);
+    if (first) throw problem(text.file, text.key, `stands in ${shortName(first.file)} already`);
+    known.set(text.key, text);
+  }
+  return texts;
+}
+
+export function parseTexts(source: string, file: string): Text[] {
+  const entries: Entry[] = [];
+  for (const [index, line] of source.split(/\r?\n/).entries()) {
+    const fail = (reason: string) => problem(file, `line ${index + 1}`, reason);
+    if (!line.trim() || line.startsWith(';')) continue;
+    const head = line.match(/^\[(\S+)\]$/);
+    if (head) {
+      entries.push({ key: head[1]!, file, says: {} });
+      continue;
+    }
+    const [, name, value] = line.match(/^(\w+) = (.+)$/) ?? [];
+    const entry = entries.at(-1);
+    if (!name || !value || !entry) throw fail(`"${line}" is neither a [key] nor a "language = text"`);
+    if (name === 'fits') entry.fits = Number(value);
+    else if (!isLanguage(name)) throw fail(`there is no language ${name}`);
+    else if (entry.says[name] !== undefined) throw fail(`${entry.key} has two texts for ${name}`);
+    else entry.says[name] = plain(value);
+  }
+  return entries.map(checked);
+}
+
+function checked({ says, ...entry }: Entry): Text {
+  const english = says.en_US;
+  const fail = (reason: string) => problem(entry.file, entry.key, reason);
+  if (english === undefined) throw fail('has no English text');
+  for (const [language, words] of Object.entries(says)) {
+    if (placeholders(words) !== placeholders(english)) throw fail(`${language} has other placeholders than the English text`);
+    if (outerSpaces(words) !== outerSpaces(english)) throw fail(`${language} has other spaces at its ends than the English text`);
+  }
+  return { ...entry, says: { ...says, en_US: english } };
+}
+
+/** `\n` is a line break, `\s` a space at an end of the text, `\~` a space that never breaks. */
+function plain(value: string): string {
+  const signs: Record<string, string> = { n: '\n', s: ' ', '~': '\u00a0' };
+  return value.trim().replace(/\\([ns~])/g, (_, sign: string) => signs[sign]!);
+}
+
+/** How many Latin letters take as much room: Chinese signs count two, marks above and below a letter none. */
+export function width(text: string): number {
+  const wide = /[\u2e80-\ua4cf\uac00-\ud7a3\uf900-\ufaff\uff00-\uff60]/;
+  return [...text].reduce((sum, sign) => sum + (wide.test(sign) ? 2 : /\p{M}/u.test(sign) ? 0 : 1), 0);
+}
+
+const placeholders = (text: string): string => (text.match(/\{\d\}/g) ?? []).sort().join('');
+const outerSpaces = (text: string): string => `${/^ /.test(text)} ${/ $/.test(text)}`;
+const isLanguage = (name: string): name is Language => (languages as readonly string[]).includes(name);
+const shortName = (file: string): string => relative(projectFolder, file);
+const problem = (file: string, place: string, reason: string): Problem => new Problem(shortName(file), place, reason);

@@ -1,0 +1,99 @@
+import { join, relative } from 'node:path';
+import { projectFolder, type Step, viewsFolder, writeIfChanged, writeResource } from './step';
+import { type Language, languages, readTexts, type Text, width } from './text_files';
+
+const folder = 'content/texts';
+
+/** The tables that a text can go to; `built in` are the texts that the game shows before any table is loaded. */
+type Target = 'language' | 'configure' | 'script' | 'built in';
+
+/** Texts of the interface that the game looks up among the names of things, and the other way round. */
+const exceptions: Record<string, Target> = {
+  remaining: 'language',
+  subsidiary_explain_2: 'language',
+  lang_freegift1: 'configure',
+  lang_freegift2: 'configure',
+  lang_freegift3: 'configure',
+  lang_freegift4: 'configure',
+  lang_freegift5: 'configure',
+  lang_pool1: 'configure',
+  lang_notice_1: 'configure',
+};
+
+const families: [prefix: string, Target][] = [
+  ['loading.', 'built in'],
+  ['tips_', 'built in'],
+  ['lang_', 'language'],
+  ['script_', 'script'],
+];
+
+export function targetOf(key: string): Target {
+  return exceptions[key] ?? families.find(([prefix]) => key.startsWith(prefix))?.[1] ?? 'configure';
+}
+
+export const step: Step = {
+  sources: [folder, 'tools/content/text_files.ts'],
+  run() {
+    const texts = readTexts(join(projectFolder, folder));
+    reportGaps(texts);
+    for (const table of ['language', 'configure', 'script'] as const) writeTable(table, texts);
+    writeLocalFiles(texts);
+    writeBuiltIn(texts);
+  },
+};
+
+/** What is said in a language; a missing translation shows the English text. */
+function say(text: Text, language: Language): string {
+  return text.says[language] ?? text.says.en_US;
+}
+
+/** One table with every language, and one for each language alone, in the same form. */
+function writeTable(table: Target, texts: readonly Text[]): void {
+  const chosen = texts.filter((text) => targetOf(text.key) === table);
+  const rowsIn = (columns: readonly Language[]) =>
+    Object.fromEntries(
+      chosen.map((text) => [text.key, { id: text.key, ...Object.fromEntries(columns.map((language) => [language, say(text, language)])) }]),
+    );
+  writeResource(`res/config/${table}.json`, JSON.stringify(rowsIn(languages)));
+  for (const language of languages) writeResource(`res/config/${language}/${table}.json`, JSON.stringify(rowsIn([language])));
+}
+
+/** The interface in the two languages that the start looks for beside the program. */
+function writeLocalFiles(texts: readonly Text[]): void {
+  const chosen = texts.filter((text) => text.key.startsWith('lang_') && targetOf(text.key) === 'language');
+  for (const language of ['zh_CN', 'th_TH'] as const) {
+    const entries = chosen.map((text) => [text.key, say(text, language)]);
+    writeResource(`local/lang/lang_${language}.json`, JSON.stringify(Object.fromEntries(entries)));
+  }
+}
+
+function writeBuiltIn(texts: readonly Text[]): void {
+  const steps = texts.filter((text) => text.key.startsWith('loading.'));
+  const hints = texts.filter((text) => text.key.startsWith('tips_'));
+  const inAll = (text: Text) => Object.fromEntries(languages.map((language) => [language, say(text, language)]));
+  writeModule('loading_texts', 'loadingTexts', Object.fromEntries(steps.map((text) => [text.key.slice('loading.'.length), inAll(text)])));
+  writeModule(
+    'loading_hints',
+    'loadingHints',
+    Object.fromEntries(languages.map((language) => [language, hints.map((text) => say(text, language))])),
+  );
+}
+
+function writeModule(file: string, name: string, value: unknown): void {
+  writeIfChanged(join(viewsFolder, `${file}.ts`), `export const ${name} = ${JSON.stringify(value, null, 2)};\n`);
+}
+
+/** Tells translators what is missing or too long; neither stops the build. */
+function reportGaps(texts: readonly Text[]): void {
+  for (const language of languages) {
+    const missing = texts.filter((text) => text.says[language] === undefined).map((text) => text.key);
+    if (missing.length) console.warn(`texts: ${language} lacks ${missing.length}, shown in English: ${missing.slice(0, 5).join(', ')}`);
+  }
+  for (const text of texts) {
+    for (const [language, words] of Object.entries(text.says)) {
+      if (text.fits && width(words) > text.fits) {
+        console.warn(`texts: ${relative(projectFolder, text.file)}, ${text.key}: ${language} is ${width(words)} long, ${text.fits} fit`);
+      }
+    }
+  }
+}

@@ -1,0 +1,56 @@
+// What has to work on a machine that has Node and nothing else: no imports from packages in here.
+import { execFileSync, spawnSync } from 'node:child_process';
+import { existsSync, statSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const projectFolder = fileURLToPath(new URL('..', import.meta.url));
+
+/** Runs a command in the project's folder and ends this process when it fails. */
+export function run(command, args, options = {}) {
+  const { status } = spawnSync(command, args, {
+    cwd: projectFolder,
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+    ...options,
+  });
+  if (status !== 0) process.exit(status ?? 1);
+}
+
+export function installPackages() {
+  const installed = join(projectFolder, 'node_modules/.package-lock.json');
+  const lock = join(projectFolder, 'package-lock.json');
+  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(lock).mtimeMs) return;
+  console.log('Installing packages …');
+  run('npm', ['ci', '--no-audit', '--no-fund', '--prefer-offline']);
+}
+
+/** A Chromium or Chrome: the one named in CHROME, else from the PATH. */
+export function findBrowser() {
+  if (process.env.CHROME) return process.env.CHROME;
+  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome', 'msedge'];
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  if (process.platform === 'darwin') folders.push('/Applications/Google Chrome.app/Contents/MacOS');
+  if (process.platform === 'darwin') names.push('Google Chrome');
+  const endings = process.platform === 'win32' ? ['.exe'] : [''];
+  for (const name of names)
+    for (const folder of folders)
+      for (const ending of endings) if (existsSync(join(folder, name + ending))) return join(folder, name + ending);
+  return undefined;
+}
+
+export function installBrowser() {
+  const found = findBrowser();
+  if (found) return found;
+  const canInstall = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
+  if (canInstall) {
+    console.log('Installing Chromium …');
+    const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
+    execFileSync('apt-get', ['update', '-qq'], { stdio: 'inherit', env });
+    execFileSync('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium'], { stdio: 'inherit', env });
+  }
+  const browser = findBrowser();
+  if (browser) return browser;
+  console.error('The play tests need Chromium or Chrome: install one, or name it in the variable CHROME.');
+  process.exit(1);
+}

@@ -1,0 +1,47 @@
+import { watch } from 'node:fs';
+import { join } from 'node:path';
+import { createServer, type ViteDevServer } from 'vite';
+import { buildContent, loadStep, stepNames } from './content/run';
+import { projectFolder } from './content/step';
+
+/** Serves the game for development: a change of the code or of the content is seen at once. */
+async function serve(): Promise<void> {
+  if (!(await buildContent())) process.exit(1);
+  const port = Number(process.env.PORT) || 5173;
+  const server = await createServer({ root: projectFolder, server: { port, host: true, strictPort: Boolean(process.env.PORT) } });
+  await server.listen();
+  server.printUrls();
+  await watchContent(server);
+}
+
+/** Runs the steps again whose sources change, then reloads the page. */
+async function watchContent(server: ViteDevServer): Promise<void> {
+  const steps = await Promise.all(stepNames.map(async (name) => ({ name, sources: (await loadStep(name)).sources })));
+  const changed = new Set<string>();
+  let waiting: NodeJS.Timeout | undefined;
+  let running = false;
+
+  const build = async (): Promise<void> => {
+    if (running) return;
+    running = true;
+    while (changed.size) {
+      const names = [...changed];
+      changed.clear();
+      if (await buildContent(names)) server.ws.send({ type: 'full-reload' });
+    }
+    running = false;
+  };
+
+  for (const folder of ['content', 'tools', 'src'])
+    watch(join(projectFolder, folder), { recursive: true }, (_event, file) => {
+      if (!file) return;
+      const path = `${folder}/${file.toString().replaceAll('\\', '/')}`;
+      for (const { name, sources } of steps)
+        if (sources.some((source) => path === source || path.startsWith(`${source}/`))) changed.add(name);
+      if (!changed.size) return;
+      clearTimeout(waiting);
+      waiting = setTimeout(build, 50);
+    });
+}
+
+await serve();

@@ -1,0 +1,105 @@
+import type { ChildDefinition, ComponentDefinition, ControllerDefinition, KeyDefinition } from '../../src/toolkit/definition';
+import { Problem } from '../content/step';
+import type { RegisteredComponent } from './source';
+
+const smallestText = 24;
+
+/** What a component is checked against. */
+export interface Known {
+  /** Place in the register; nothing for a component that only its package knows. */
+  register?: RegisteredComponent | undefined;
+  inner?: boolean | undefined;
+  /** The component at an address, or whether something else lies there. Packages that could not be read hold everything. */
+  find(address: string): ComponentDefinition | boolean;
+}
+
+/** Faults of one component: names, pages and addresses that lead nowhere, texts too small to read. */
+export function checkComponent(file: string, name: string, definition: ComponentDefinition, known: Known): Problem[] {
+  const problems: Problem[] = [];
+  const tell = (place: string, reason: string): unknown => problems.push(new Problem(file, place ? `${name}, ${place}` : name, reason));
+  const { children, controllers = [], transitions = [], kind } = definition;
+  const childNames = new Map(children.filter((child) => child.name).map((child) => [child.name, child]));
+
+  if (known.register && known.register.kind !== kind) tell('', `is a ${kind} here, but a ${known.register.kind} in the register`);
+  if (!known.register && !known.inner) tell('', 'is not in the register of packages; mark it `inner` if only its package uses it');
+
+  const taken = new Set<string>();
+  for (const { name: part } of [...controllers, ...children.filter((child) => child.name), ...transitions]) {
+    if (taken.has(part)) tell(part, 'there are two parts of this name');
+    if (!/^[A-Za-z_]\w*$/.test(part)) tell(part, 'code could not use this name');
+    taken.add(part);
+  }
+
+  /** The component at an address, if it is known and the address leads somewhere. */
+  const follow = (place: string, address: string | undefined): ComponentDefinition | undefined => {
+    if (!address?.startsWith('ui://')) return undefined;
+    const found = known.find(address);
+    if (!found) tell(place, `${address} leads nowhere`);
+    return typeof found === 'object' ? found : undefined;
+  };
+  const checkPages = (
+    place: string,
+    among: readonly ControllerDefinition[],
+    controllerName: string,
+    pages: readonly (string | number)[],
+  ): void => {
+    const controller = among.find((it) => it.name === controllerName);
+    if (!controller) tell(place, `there is no controller ${controllerName}`);
+    else for (const page of pages) if (!hasPage(controller, page)) tell(place, `${controllerName} has no page ${page}`);
+  };
+
+  for (const child of children) {
+    const place = child.name || `a ${child.type} at ${child.x}, ${child.y}`;
+    const inside = follow(place, addressOf(child));
+    if (child.group && childNames.get(child.group)?.type !== 'group') tell(place, `there is no group ${child.group}`);
+    for (const gear of child.gears ?? []) {
+      checkPages(place, controllers, gear.controller, [...(gear.show ?? []), ...Object.keys(gear.values ?? {})]);
+      for (const values of Object.values(gear.values ?? {})) {
+        follow(place, values.icon);
+        if (values.fontSize && values.fontSize < smallestText) tell(place, `a text of ${values.fontSize} is too small to read`);
+        if (inside) for (const [own, page] of Object.entries(values.pages ?? {})) checkPages(place, inside.controllers ?? [], own, [page]);
+      }
+    }
+    if ('style' in child && child.style.size < smallestText) tell(place, `a text of ${child.style.size} is too small to read`);
+    if (child.type === 'component') {
+      follow(place, child.icon);
+      if (child.chooses) checkPages(place, controllers, child.chooses.controller, [child.chooses.page]);
+      if (inside) for (const [own, page] of Object.entries(child.pages ?? {})) checkPages(place, inside.controllers ?? [], own, [page]);
+    }
+    if (child.type === 'list') {
+      if (child.selects) checkPages(place, controllers, child.selects, []);
+      for (const item of child.items ?? []) for (const address of [item.address, item.icon]) follow(place, address);
+    }
+  }
+
+  for (const { name: transition, keys } of transitions)
+    for (const key of keys) {
+      const target = key.target === undefined ? undefined : childNames.get(key.target);
+      if (key.target !== undefined && !target) tell(transition, `there is no child ${key.target}`);
+      else if (key.kind === 'transition') checkInner(transition, key, target && known.find(addressOf(target) ?? ''));
+      else if (key.kind === 'icon') for (const value of [key.value, key.to]) if (typeof value === 'string') follow(transition, value);
+    }
+  function checkInner(transition: string, key: KeyDefinition, inside: ComponentDefinition | boolean | undefined): void {
+    const among = key.target === undefined ? transitions : typeof inside === 'object' ? (inside.transitions ?? []) : undefined;
+    if (among && !among.some((it) => it.name === key.value)) tell(transition, `${key.target ?? name} has no transition ${key.value}`);
+  }
+
+  if (definition.mask && !childNames.has(definition.mask)) tell('mask', `there is no child ${definition.mask}`);
+  if (kind === 'combo') {
+    const dropdown = follow('dropdown', definition.combo?.dropdown);
+    if (dropdown && !dropdown.children.some((child) => child.name === 'list' && child.type === 'list'))
+      tell('dropdown', 'has no list named list');
+  }
+  return problems;
+}
+
+function addressOf(child: ChildDefinition): string | undefined {
+  if (child.type === 'list') return child.item;
+  return 'address' in child ? child.address : undefined;
+}
+
+function hasPage({ pages }: ControllerDefinition, page: string | number): boolean {
+  if (pages.includes(String(page))) return true;
+  const index = Number(page);
+  return Number.isInteger(index) && index >= 0 && index < pages.length;
+}

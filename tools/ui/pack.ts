@@ -1,0 +1,49 @@
+export interface Size {
+  width: number;
+  height: number;
+}
+
+export interface Placed<T> {
+  item: T;
+  x: number;
+  y: number;
+}
+
+export interface Sheet<T> extends Size {
+  placed: Placed<T>[];
+}
+
+/** Lays pictures out in rows, the highest first, on as few and as small sheets as they need. None may be larger than a sheet. */
+export function packSheets<T extends Size>(items: readonly T[], largest: number, gap: number): Sheet<T>[] {
+  const sheets: Sheet<T>[] = [];
+  let left = [...items].sort((a, b) => b.height - a.height || b.width - a.width);
+  while (left.length) {
+    const area = left.reduce((sum, it) => sum + (it.width + gap) * (it.height + gap), 0);
+    const widest = Math.max(...left.map((it) => it.width));
+    const width = Math.min(largest, Math.max(widest, Math.ceil(Math.sqrt(area * 1.04))));
+    const placed = layRows(left, width, largest, gap);
+    const done = new Set(placed.map((it) => it.item));
+    left = left.filter((it) => !done.has(it));
+    const end = (side: (it: Placed<T>) => number): number => Math.max(...placed.map(side));
+    sheets.push({ width: end((it) => it.x + it.item.width), height: end((it) => it.y + it.item.height), placed });
+  }
+  return sheets;
+}
+
+function layRows<T extends Size>(items: readonly T[], width: number, height: number, gap: number): Placed<T>[] {
+  const rows: { y: number; height: number; end: number }[] = [];
+  const placed: Placed<T>[] = [];
+  let low = 0;
+  for (const item of items) {
+    let row = rows.find((it) => it.end + item.width <= width && item.height <= it.height);
+    if (!row) {
+      if (low + item.height > height) continue;
+      row = { y: low, height: item.height, end: 0 };
+      rows.push(row);
+      low += item.height + gap;
+    }
+    placed.push({ item, x: row.end, y: row.y });
+    row.end += item.width + gap;
+  }
+  return placed;
+}
