@@ -61,7 +61,7 @@ export const effects: Record<string, Effect> = {
   jiandao: {
     level: -4,
     make: () =>
-      mix(...[0, 0.17].flatMap((at) => [[at, rustle(0.08, 3200, 5200, 0.5), 0.8] as const, [at + 0.06, coin(1900), 0.28] as const])),
+      mix(...[0, 0.17].flatMap((at) => [[at, rustle(0.08, 2400, 3600, 0.6), 0.8] as const, [at + 0.06, coin(1900), 0.28] as const])),
   },
   speed: {
     level: -2,

@@ -38,7 +38,7 @@ const nodeFiles: Files = {
   },
 };
 
-/** Texts are measured with the fonts that the page brings. */
+/** Texts are measured with the font that hosts without a browser get. */
 function registerFonts(folder: string): void {
   if (!existsSync(folder)) return;
   for (const name of readdirSync(folder)) if (/\.(ttf|otf|woff2?)$/.test(name)) GlobalFonts.registerFromPath(join(folder, name));
@@ -60,4 +60,4 @@ function memory(): Storage {
 
 loader.files = nodeFiles;
 storage.host = memory();
-registerFonts(join(resources, 'fonts'));
+registerFonts(resources);

@@ -64,7 +64,8 @@ class Stage {
       canvas,
       skipExtensionImports: true,
       background: this.backgroundColor,
-      antialias: false,
+      // Small pixels hide the steps of an edge by themselves.
+      antialias: window.devicePixelRatio < SHARPEST,
       powerPreference: 'high-performance',
     });
     this.renderer = renderer;

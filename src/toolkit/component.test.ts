@@ -1,7 +1,18 @@
 import { expect, test } from 'vitest';
 import { clock, tweens } from '../engine/clock';
 import { area, box, component, load, part, show, tap } from './fixture';
-import { type Button, Component, type Controller, factory, type Group, packages, root, type TextField, type Transition, type UIObject } from './index';
+import {
+  type Button,
+  Component,
+  type Controller,
+  factory,
+  type Group,
+  packages,
+  root,
+  type TextField,
+  type Transition,
+  type UIObject,
+} from './index';
 
 test('a view class has its parts, inherited ones too, before its hook runs, and its children are built first', () => {
   const order: string[] = [];

@@ -1,20 +1,15 @@
 import { Controller } from './controller';
 import type { ChildDefinition, ComponentChild, ListChild } from './definition';
-import { GearState } from './gears';
 import type { Group } from './group';
+import { bindMembers, type MemberNames } from './members';
 import { DisplayNode, Graphics } from './nodes';
 import { UIObject } from './object';
+import { Pages } from './pages';
+import { movePinned } from './pins';
 import { extentOf, Scroller } from './scroller';
-import { type Gear, pageIndex, type Template } from './template';
+import { pageIndex, type Template } from './template';
 import type { UITouch } from './touch';
 import { Transition } from './transition';
-
-/** Names of parts that a view class wants as members: `m_` + name. */
-export interface MemberNames {
-  controllers?: readonly string[];
-  children?: readonly string[];
-  transitions?: readonly string[];
-}
 
 /** Makes a child from its definition; the module that knows all classes enters itself here. */
 export const maker = {
@@ -40,12 +35,12 @@ export class Component extends UIObject {
   private defined: readonly UIObject[] = [];
   /** Whether its children are still those of its definition. */
   private pristine = false;
-  private gearStates: Map<Gear, GearState> | undefined;
+  private pages: Pages | undefined;
   private clip: Graphics | undefined;
   private mask: UIObject | undefined;
   private maskReversed = false;
   /** Lets touches through where no child takes them. */
-  protected open = false;
+  open = false;
   private ownLayer = false;
   /** Endless transitions that wait for it to show again. */
   private readonly sleeping = new Set<Transition>();
@@ -65,12 +60,7 @@ export class Component extends UIObject {
 
   /** Runs once, when everything in it has been built. Binds the named parts of the view class. */
   construct(): void {
-    const target = this as unknown as Record<string, unknown>;
-    for (const [kind, name, member] of membersOf(this.constructor as typeof Component)) {
-      if (kind === 'controllers') target[member] = this.getController(name);
-      else if (kind === 'children') target[member] = this.getChild(name);
-      else target[member] = this.getTransition(name);
-    }
+    bindMembers(this);
   }
 
   // Children
@@ -238,7 +228,7 @@ export class Component extends UIObject {
     if (this.disposed) return;
     this.scroller?.dispose();
     for (const transition of this.transitions) transition.dispose();
-    for (const state of this.gearStates?.values() ?? []) state.stop();
+    this.pages?.stop();
     const children = this.list.splice(0);
     const nodes = this.content.removeChildren();
     for (const child of children) {
@@ -266,10 +256,7 @@ export class Component extends UIObject {
     this.defined = [...this.list];
     this.pristine = true;
     for (const [child, group] of template.members) this.defined[child]!.group = this.defined[group] as Group;
-    this.controllers.forEach((controller, index) => {
-      this.turnGears(index, -1, controller.selectedIndex);
-    });
-    this.showByPages();
+    if (template.changes) this.pages = new Pages(template, this.controllers, this.defined);
     this.transitions = definition.transitions?.map((it) => new Transition(this, it)) ?? [];
     if (definition.mask) this.setMask(this.getChild(definition.mask), definition.maskReversed);
     this.construct();
@@ -310,10 +297,7 @@ export class Component extends UIObject {
 
   /** @internal */
   turnPage(index: number): void {
-    if (!this.template) return;
-    const controller = this.controllers[index]!;
-    this.turnGears(index, controller.previousIndex, controller.selectedIndex);
-    this.showByPages(index);
+    this.pages?.turn(index);
   }
 
   /** @internal A child has another size. */
@@ -359,7 +343,9 @@ export class Component extends UIObject {
 
   protected override onSize(oldWidth: number, oldHeight: number): void {
     if (this.clip) this.drawClip();
-    if (this.template && this.list.length) this.movePinned(this.width - oldWidth, this.height - oldHeight);
+    for (const index of this.defined.length ? this.template!.pinned : []) {
+      movePinned(this.defined[index]!, this.template!.definition.children[index]!.pin!, this.width - oldWidth, this.height - oldHeight);
+    }
     this.scroller?.onViewSize();
   }
 
@@ -429,39 +415,6 @@ export class Component extends UIObject {
     this.list.sort((a, b) => places.get(a.node)! - places.get(b.node)!);
   }
 
-  private turnGears(index: number, from: number, to: number): void {
-    for (const gear of this.template!.gears[index] ?? []) {
-      if (from < 0 && !gear.values[to]) continue;
-      this.gearStates ??= new Map();
-      let state = this.gearStates.get(gear);
-      if (!state) {
-        state = new GearState(gear, this.defined[gear.child]!);
-        this.gearStates.set(gear, state);
-      }
-      state.turn(from, to, from >= 0);
-    }
-  }
-
-  private showByPages(turned?: number): void {
-    for (const { child, when } of this.template!.shows) {
-      if (turned !== undefined && !when.some((it) => it.controller === turned)) continue;
-      const shown = when.every(({ controller, pages }) => pages.has(this.controllers[controller]!.selectedIndex));
-      this.defined[child]!.hiddenByPage = !shown;
-    }
-  }
-
-  private movePinned(byWidth: number, byHeight: number): void {
-    for (const index of this.template!.pinned) {
-      const child = this.defined[index]!;
-      const pin = this.template!.definition.children[index]!.pin!;
-      const [moveX, growX] = follow(byWidth, pin.left, pin.right, pin.centerX);
-      const [moveY, growY] = follow(byHeight, pin.top, pin.bottom, pin.centerY);
-      const { x, y } = child;
-      if (growX || growY) child.setSize(child.width + growX, child.height + growY);
-      child.setPosition(x + moveX + (child.anchored ? growX * child.pivotX : 0), y + moveY + (child.anchored ? growY * child.pivotY : 0));
-    }
-  }
-
   private drawClip(): void {
     this.clip?.clear().rect(0, 0, Math.max(this.width, 0), Math.max(this.height, 0)).fill('#ffffff');
   }
@@ -477,29 +430,4 @@ export class Component extends UIObject {
     node.mask = null;
     if (mask) node.setMask({ mask, inverse: this.maskReversed });
   }
-}
-
-/** How far something moves and grows with its parent. */
-function follow(by: number, near = false, far = false, middle = false): [move: number, grow: number] {
-  if (near && far) return [0, by];
-  if (far) return [by, 0];
-  return [middle ? by / 2 : 0, 0];
-}
-
-type Member = readonly [kind: keyof MemberNames, name: string, member: string];
-const memberLists = new WeakMap<typeof Component, readonly Member[]>();
-
-/** The members of a class and of its bases: controllers, then children, then transitions. */
-function membersOf(type: typeof Component): readonly Member[] {
-  let members = memberLists.get(type);
-  if (members) return members;
-  const levels: MemberNames[] = [];
-  for (let level = type; level !== UIObject && level; level = Object.getPrototypeOf(level)) {
-    if (Object.hasOwn(level, 'members')) levels.unshift(level.members ?? {});
-  }
-  members = (['controllers', 'children', 'transitions'] as const).flatMap((kind) =>
-    levels.flatMap((it) => it[kind] ?? []).map((name) => [kind, name, `m_${name.replaceAll('-', '_')}`] as const),
-  );
-  memberLists.set(type, members);
-  return members;
 }

@@ -56,7 +56,7 @@ export interface ComponentDefinition {
 
 export interface ScrollDefinition {
   direction: 'vertical' | 'horizontal' | 'both';
-  /** The content springs back when it is pulled past its end. */
+  /** The content springs back when it is pulled past its end; so unless false. */
   bounce?: boolean;
 }
 
@@ -70,6 +70,7 @@ export interface ButtonDefinition {
 export interface ProgressDefinition {
   value?: number;
   max?: number;
+  /** What its child `title` tells; left out, code writes there. */
   title?: 'percent' | 'valueAndMax' | 'value' | 'max' | 'none';
   /** The bar grows from the right or from the bottom. */
   reversed?: boolean;
@@ -91,6 +92,7 @@ interface ChildBase {
   scale?: [x: number, y: number];
   /** Degrees, clockwise. */
   rotation?: number;
+  /** Degrees by which the upright and the level edges are turned clockwise. */
   skew?: [x: number, y: number];
   pivot?: [x: number, y: number];
   anchored?: boolean;
@@ -158,11 +160,12 @@ export interface TextStyle {
   align?: 'left' | 'center' | 'right';
   valign?: 'top' | 'middle' | 'bottom';
   stroke?: string;
+  /** Half of it lies below the letters. */
   strokeWidth?: number;
   /** Colour of the hard shadow below the letters, and its distance. */
   shadow?: string;
   shadowY?: number;
-  /** Distance from line to line as a share of the size. */
+  /** Distance from line to line as a share of the size; 1.2 unless told otherwise. */
   lineHeight?: number;
   letterSpacing?: number;
 }
@@ -173,7 +176,7 @@ export interface TextChild extends ChildBase {
   style: TextStyle;
   /**
    * `both`: the field takes the size of its text; `height`: it keeps its width, wraps, and grows down; `shrink`: it keeps its
-   * area, wraps, and the letters get smaller until they fit; `none`: it keeps its area and wraps.
+   * area, wraps, and the letters get smaller until they fit; `none`: it keeps its area and wraps. Left out, it is `none`.
    */
   fit?: 'both' | 'height' | 'shrink' | 'none';
   singleLine?: boolean;
@@ -208,8 +211,9 @@ export interface GraphChild extends ChildBase {
 export interface LoaderChild extends ChildBase {
   type: 'loader';
   address?: string;
-  /** `fit` shows all of it, `fill` covers the area, `stretch` takes the area's shape, `none` keeps the picture's size. */
+  /** `fit` shows all of it, `fill` covers the area, `stretch` takes the area's shape, `none` keeps the picture's size. Left out, it is `fit`. */
   fill?: 'none' | 'fit' | 'fill' | 'stretch';
+  /** Left out, the picture stands in the middle. */
   align?: 'left' | 'center' | 'right';
   valign?: 'top' | 'middle' | 'bottom';
   /** The loader takes the size of what it shows. */
@@ -235,9 +239,11 @@ export interface ListChild extends ChildBase {
   /** Items beyond the edge are not drawn. Always so when it scrolls. */
   clipped?: boolean;
   virtual?: boolean;
+  /** What taps select: one item, one more at each tap, or each tap the other way round. Left out, it is `single`. */
   select?: 'none' | 'single' | 'multiple' | 'toggle';
   /** Controller of the parent that follows the selected item. */
   selects?: string;
+  /** Which items are drawn in front: the later, the earlier, or those nearer to an apex that code sets. */
   order?: 'ascending' | 'descending' | 'arch';
   /** How many items stand there before code asks for any. */
   items?: ListItemDefinition[];
@@ -267,7 +273,10 @@ export interface GearDefinition {
   controller: string;
   /** The pages, by name or index, on which the child shows. */
   show?: (string | number)[];
-  /** Values by page; a page without an entry has the child's own values. */
+  /**
+   * Values by page, a page without an entry has the child's own values. A key is the name of a page or, if none has that
+   * name, an index.
+   */
   values?: Record<string | number, GearValues>;
   /** Values of a page change are reached on the way of a tween, not at once. */
   tween?: { duration: number; ease?: EaseName; delay?: number };
@@ -310,7 +319,8 @@ export interface KeyDefinition {
   kind: KeyKind;
   /**
    * The value at `at`: x and y, width and height, scales, angle, alpha, '#rrggbb', true or false, a text, an address, the name
-   * of a sound, the name of a transition of the target. Left out with `to`: from where the target stands.
+   * of a sound, `controller=page` by the page's name, the name of a transition of the target (`name=3` plays it three times,
+   * `name=-1` without end), or how far it shakes. Left out with `to`: from where the target stands.
    */
   value?: KeyValue;
   to?: KeyValue;

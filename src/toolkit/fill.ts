@@ -1,5 +1,5 @@
-import type { FillDefinition } from './definition';
 import type { Point } from './curve';
+import type { FillDefinition } from './definition';
 
 /**
  * The part of a unit square that a fill shows: a point that sees all of it, then its outline. Radial fills begin at the
@@ -12,7 +12,13 @@ export function fillShape({ method, reversed = false, amount = 1 }: FillDefiniti
   const [from, to] = reversed ? [1 - share, 1] : [0, share];
   const [left, right] = method === 'horizontal' ? [from, to] : [0, 1];
   const [top, bottom] = method === 'vertical' ? [from, to] : [0, 1];
-  return [[left, top], [left, top], [right, top], [right, bottom], [left, bottom]];
+  return [
+    [left, top],
+    [left, top],
+    [right, top],
+    [right, bottom],
+    [left, bottom],
+  ];
 }
 
 const CORNERS: readonly { at: number; point: Point }[] = [

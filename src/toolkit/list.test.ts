@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { clock } from '../engine/clock';
+import type { ChildDefinition, ListChild } from './definition';
 import { component, load, part, show, tap } from './fixture';
 import { type Button, type Component, type List, root, type TextField } from './index';
-import type { ChildDefinition, ListChild } from './definition';
 
 const style = { size: 20, color: '#000000' };
 const text: ChildDefinition = { type: 'text', name: 'title', x: 0, y: 0, width: 100, height: 20, style };
@@ -12,7 +12,9 @@ function showList(more: Partial<ListChild>, clicks: string[] = []): List {
   load({
     Row: component([text], { kind: 'button', button: { mode: 'check' }, size: [100, 20] }),
     Tall: component([text], { kind: 'label', size: [100, 60] }),
-    Main: component([{ type: 'list', name: 'list', x: 0, y: 0, width: 100, height: 100, item: 'ui://Test/Row', layout: 'column', ...more }]),
+    Main: component([
+      { type: 'list', name: 'list', x: 0, y: 0, width: 100, height: 100, item: 'ui://Test/Row', layout: 'column', ...more },
+    ]),
   });
   const list = show('Main').getChild<List>('list')!;
   list.on('clickItem', null, (item: Component, index: number) => clicks.push(`${index} ${item.text}`));

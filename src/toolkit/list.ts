@@ -4,7 +4,8 @@ import { Button } from './button';
 import { Component } from './component';
 import type { Controller } from './controller';
 import type { ListChild, ListItemDefinition } from './definition';
-import { type Arrangement, arrangeItems, type ItemSize, type ListRules } from './list_layout';
+import { ListFrame } from './list_frame';
+import { type Arrangement, arrangeItems, type ItemSize } from './list_layout';
 import { ListSelection, type SelectMode } from './list_selection';
 import type { UIObject } from './object';
 import { packages } from './packages';
@@ -21,20 +22,11 @@ export type ItemProvider = (index: number) => string;
  * Rows, columns or grids of components. A renderer fills as many as `numItems` says; a virtual list has only those that
  * are in view. Tells `clickItem` (item, index), `scroll` and `scrollEnd`.
  */
-export class List extends Component {
+export class List extends ListFrame {
   itemRenderer: ItemRenderer | undefined;
   itemProvider: ItemProvider | undefined;
   /** Address of the items, unless a provider names them. */
   defaultItem = '';
-  private rules: ListRules = {
-    layout: 'column',
-    perLine: 0,
-    columnGap: 0,
-    lineGap: 0,
-    margin: [0, 0, 0, 0],
-    align: 'left',
-    valign: 'top',
-  };
   private readonly selection = new ListSelection();
   private _virtual = false;
   private count = 0;
@@ -161,32 +153,6 @@ export class List extends Component {
 
   // Scrolling
 
-  /** How far the content is scrolled. */
-  get scrollX(): number {
-    return this.scroller?.x ?? 0;
-  }
-
-  set scrollX(value: number) {
-    this.scroller?.scrollTo(value, this.scrollY);
-  }
-
-  get scrollY(): number {
-    return this.scroller?.y ?? 0;
-  }
-
-  set scrollY(value: number) {
-    this.scroller?.scrollTo(this.scrollX, value);
-  }
-
-  /** Whether a finger can scroll it. */
-  get scrollable(): boolean {
-    return this.scroller?.enabled ?? false;
-  }
-
-  set scrollable(value: boolean) {
-    if (this.scroller) this.scroller.enabled = value;
-  }
-
   /** Brings an item into view; `first` puts it at the top or the left, as far as the end allows. */
   scrollToItem(index: number, animated = false, first = false): void {
     this.arrangeNow();
@@ -197,63 +163,6 @@ export class List extends Component {
   }
 
   // Layout
-
-  get columnGap(): number {
-    return this.rules.columnGap;
-  }
-
-  set columnGap(value: number) {
-    this.change({ columnGap: value });
-  }
-
-  get lineGap(): number {
-    return this.rules.lineGap;
-  }
-
-  set lineGap(value: number) {
-    this.change({ lineGap: value });
-  }
-
-  get perLine(): number {
-    return this.rules.perLine;
-  }
-
-  set perLine(value: number) {
-    this.change({ perLine: value });
-  }
-
-  /** Room around the items: left, top, right, bottom. */
-  get margin(): ListRules['margin'] {
-    return this.rules.margin;
-  }
-
-  set margin(value: ListRules['margin']) {
-    this.change({ margin: value });
-  }
-
-  get align(): ListRules['align'] {
-    return this.rules.align;
-  }
-
-  set align(value: ListRules['align']) {
-    this.change({ align: value });
-  }
-
-  get valign(): ListRules['valign'] {
-    return this.rules.valign;
-  }
-
-  set valign(value: ListRules['valign']) {
-    this.change({ valign: value });
-  }
-
-  get layout(): ListRules['layout'] {
-    return this.rules.layout;
-  }
-
-  set layout(value: ListRules['layout']) {
-    this.change({ layout: value });
-  }
 
   /** Which items are drawn in front: the later, the earlier, or those nearer to the apex. */
   get order(): NonNullable<ListChild['order']> {
@@ -390,11 +299,6 @@ export class List extends Component {
     if (item instanceof Button && this.selection.mode !== 'none') item.selected = this.selection.has(index);
   }
 
-  private change(rules: Partial<ListRules>): void {
-    this.rules = { ...this.rules, ...rules };
-    timers.callLater(this, this.arrange);
-  }
-
   /** The children of a plain list: one for each item. */
   private fill(count: number): void {
     this.arranging = true;
@@ -470,7 +374,7 @@ export class List extends Component {
     });
   }
 
-  private arrange(): void {
+  protected override arrange(): void {
     timers.clear(this, this.arrange);
     this.places = arrangeItems(this._virtual ? this.sizes : this.list, this, this.rules);
     const { x, y } = this.places;

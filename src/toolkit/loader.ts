@@ -174,17 +174,16 @@ export class Loader extends UIObject {
     const { address } = this;
     if (!address) return;
     this.begun = true;
-    if (address.startsWith('ui://')) return this.showItem(address);
-    const texture = loader.get<Texture>(address);
-    if (texture) this.showPicture(pictureOf(texture));
-    else void this.fetch(address);
+    const isItem = address.startsWith('ui://');
+    const texture = isItem ? undefined : loader.get<Texture>(address);
+    const picture = isItem ? packages.getPicture(address) : texture && pictureOf(texture);
+    if (picture) this.showPicture(picture);
+    else if (!isItem) void this.fetch(address);
+    else if (packages.getTemplate(address)) this.showComponent(packages.createFromUrl(address)!);
+    else this.miss();
   }
 
-  private showItem(address: string): void {
-    const picture = packages.getPicture(address);
-    if (picture) return this.showPicture(picture);
-    if (!packages.getTemplate(address)) return this.miss();
-    const component = packages.createFromUrl(address)!;
+  private showComponent(component: Component): void {
     this.made = component;
     this.node.addChildAt(component.node, 0);
     component.host = this;

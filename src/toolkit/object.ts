@@ -3,24 +3,17 @@ import { Dispatcher, type Listener } from '../engine/events';
 import { colorFilter, setFilters } from '../engine/filters';
 import type { Component } from './component';
 import type { ChildDefinition } from './definition';
-import type { Group } from './group';
-import { DisplayNode } from './nodes';
 import type { DragBounds } from './drag';
+import type { Group } from './group';
+import type { DisplayNode } from './nodes';
+import { Placed, toInner } from './placed';
 import type { TouchType, UITouch } from './touch';
-
-export interface Place {
-  x: number;
-  y: number;
-}
 
 const GRAY = [0.3, 0.59, 0.11, 0, 0, 0.3, 0.59, 0.11, 0, 0, 0.3, 0.59, 0.11, 0, 0, 0, 0, 0, 1, 0];
 const TOUCHES = ['click', 'press', 'release', 'move', 'leave'];
-const RADIANS = Math.PI / 180;
 
 /** Everything that stands on a screen. It owns a display node, and draws into it only once it shows. */
-export class UIObject {
-  /** What the renderer sees. Foreign nodes, such as skeletons, can be put into it. */
-  readonly node = new DisplayNode();
+export class UIObject extends Placed {
   /** Anything that the owner wants to remember with it. */
   data: unknown;
   parent: Component | undefined;
@@ -34,16 +27,6 @@ export class UIObject {
 
   protected events: Dispatcher | undefined;
   private _name = '';
-  protected _x = 0;
-  protected _y = 0;
-  protected _width = 0;
-  protected _height = 0;
-  private _pivotX = 0;
-  private _pivotY = 0;
-  private _anchored = false;
-  private _rotation = 0;
-  private _skewX = 0;
-  private _skewY = 0;
   private _alpha = 1;
   private _visible = true;
   private _touchable = true;
@@ -54,137 +37,6 @@ export class UIObject {
   private _sortingOrder = 0;
   private _showing = false;
   private ownFilters: readonly ColorFilter[] = [];
-
-  // Place and size
-
-  get x(): number {
-    return this._x;
-  }
-
-  set x(value: number) {
-    this.setPosition(value, this._y);
-  }
-
-  get y(): number {
-    return this._y;
-  }
-
-  set y(value: number) {
-    this.setPosition(this._x, value);
-  }
-
-  setPosition(x: number, y: number): void {
-    if (this._x === x && this._y === y) return;
-    this._x = x;
-    this._y = y;
-    this.updatePlace();
-  }
-
-  get width(): number {
-    return this._width;
-  }
-
-  set width(value: number) {
-    this.setSize(value, this._height);
-  }
-
-  get height(): number {
-    return this._height;
-  }
-
-  set height(value: number) {
-    this.setSize(this._width, value);
-  }
-
-  setSize(width: number, height: number): void {
-    if (this._width === width && this._height === height) return;
-    const [oldWidth, oldHeight] = [this._width, this._height];
-    this._width = width;
-    this._height = height;
-    if (this._pivotX || this._pivotY) this.updatePlace();
-    this.onSize(oldWidth, oldHeight);
-    this.parent?.onChildSize(this);
-    this.emit('resize');
-  }
-
-  get scaleX(): number {
-    return this.node.scale.x;
-  }
-
-  set scaleX(value: number) {
-    this.node.scale.x = value;
-  }
-
-  get scaleY(): number {
-    return this.node.scale.y;
-  }
-
-  set scaleY(value: number) {
-    this.node.scale.y = value;
-  }
-
-  setScale(x: number, y = x): void {
-    this.node.scale.set(x, y);
-  }
-
-  /** Degrees, clockwise. */
-  get rotation(): number {
-    return this._rotation;
-  }
-
-  set rotation(value: number) {
-    this._rotation = value;
-    this.node.rotation = value * RADIANS;
-  }
-
-  /** Degrees by which the upright edges are turned clockwise. */
-  get skewX(): number {
-    return this._skewX;
-  }
-
-  set skewX(value: number) {
-    this._skewX = value;
-    this.node.skew.x = -value * RADIANS;
-  }
-
-  /** Degrees by which the level edges are turned clockwise. */
-  get skewY(): number {
-    return this._skewY;
-  }
-
-  set skewY(value: number) {
-    this._skewY = value;
-    this.node.skew.y = value * RADIANS;
-  }
-
-  get pivotX(): number {
-    return this._pivotX;
-  }
-
-  get pivotY(): number {
-    return this._pivotY;
-  }
-
-  /** Whether x and y mean the pivot point, not the top left corner. */
-  get anchored(): boolean {
-    return this._anchored;
-  }
-
-  /** Shares of the size: the point about which it turns and scales. */
-  setPivot(x: number, y: number, anchored = this._anchored): void {
-    this._pivotX = x;
-    this._pivotY = y;
-    this._anchored = anchored;
-    this.updatePlace();
-  }
-
-  /** Takes another pivot and changes x and y so that the picture stays where it is. */
-  movePivot(x: number, y: number, anchored = this._anchored): void {
-    const before = toOuter(this.node, 0, 0);
-    this.setPivot(x, y, anchored);
-    const after = toOuter(this.node, 0, 0);
-    this.setPosition(this._x + before.x - after.x, this._y + before.y - after.y);
-  }
 
   // Look
 
@@ -313,27 +165,6 @@ export class UIObject {
     this.parent?.removeChild(this);
   }
 
-  // Points
-
-  /** From its own coordinates, which begin at its top left corner, to the stage's. */
-  localToGlobal(x = 0, y = 0): Place {
-    let place = { x, y };
-    for (let node: DisplayNode | null = this.node; node; node = node.parent) place = toOuter(node, place.x, place.y);
-    return place;
-  }
-
-  globalToLocal(x = 0, y = 0): Place {
-    const nodes: DisplayNode[] = [];
-    for (let node: DisplayNode | null = this.node; node; node = node.parent) nodes.push(node);
-    return nodes.reduceRight((place, node) => toInner(node, place.x, place.y), { x, y });
-  }
-
-  /** A point of its own coordinates in those of another object. */
-  localTo(other: UIObject, x = 0, y = 0): Place {
-    const place = this.localToGlobal(x, y);
-    return other.globalToLocal(place.x, place.y);
-  }
-
   // Events
 
   /** `press move release leave click wheel` carry the touch; others what their sender says. The listener gets `args` first. */
@@ -391,15 +222,7 @@ export class UIObject {
   /** @internal Takes what its definition says, before it is among its owner's children. */
   setUp(definition: ChildDefinition, _owner: Component): void {
     this._name = definition.name;
-    this._x = definition.x;
-    this._y = definition.y;
-    if (definition.pivot) [this._pivotX, this._pivotY] = definition.pivot;
-    if (definition.anchored) this._anchored = true;
-    this.setSize(definition.width, definition.height);
-    this.updatePlace();
-    if (definition.scale) this.setScale(...definition.scale);
-    if (definition.rotation) this.rotation = definition.rotation;
-    if (definition.skew) [this.skewX, this.skewY] = definition.skew;
+    this.place(definition);
     if (definition.alpha !== undefined) this.alpha = definition.alpha;
     if (definition.hidden) this.visible = false;
     if (definition.untouchable) this.touchable = false;
@@ -478,17 +301,14 @@ export class UIObject {
   /** @internal What the object itself does on a touch, before its listeners hear it. */
   react(_touch: UITouch): void {}
 
-  /** @internal Draws it beside its place until it is placed again. */
-  displace(x: number, y: number): void {
-    this.updatePlace();
-    this.node.position.set(this.node.position.x + x, this.node.position.y + y);
+  protected override sizeChanged(): void {
+    this.parent?.onChildSize(this);
+    this.emit('resize');
   }
 
   protected isHostShowing(): boolean {
     return (this.parent ?? this.host)?.showing ?? false;
   }
-
-  protected onSize(_oldWidth: number, _oldHeight: number): void {}
 
   /** It begins to show: time to draw. */
   protected onShow(): void {}
@@ -502,30 +322,9 @@ export class UIObject {
   protected updateFilters(gray = this._grayed): void {
     setFilters(this.node, gray ? [...this.ownFilters, colorFilter(GRAY)] : this.ownFilters);
   }
-
-  protected updatePlace(): void {
-    const pivotX = this._pivotX * this._width;
-    const pivotY = this._pivotY * this._height;
-    this.node.pivot.set(pivotX, pivotY);
-    if (this._anchored) this.node.position.set(this._x, this._y);
-    else this.node.position.set(this._x + pivotX, this._y + pivotY);
-  }
 }
 
 export type ColorFilter = ReturnType<typeof colorFilter>;
 
 /** How an object is touched by code; the touch module enters itself here. */
 export const touching = { fire: (_target: UIObject, _type: TouchType): void => {} };
-
-export function toOuter(node: DisplayNode, x: number, y: number): Place {
-  node.updateLocalTransform();
-  const { a, b, c, d, tx, ty } = node.localTransform;
-  return { x: a * x + c * y + tx, y: b * x + d * y + ty };
-}
-
-export function toInner(node: DisplayNode, x: number, y: number): Place {
-  node.updateLocalTransform();
-  const { a, b, c, d, tx, ty } = node.localTransform;
-  const area = a * d - b * c || 1;
-  return { x: (d * (x - tx) - c * (y - ty)) / area, y: (a * (y - ty) - b * (x - tx)) / area };
-}

@@ -69,9 +69,11 @@ export class Picture extends UIObject {
   private draw(): void {
     if (!this.part && this.address) {
       const picture = packages.getPicture(this.address);
-      if (!picture) return logOnce(`there is no picture ${this.address}`);
-      this.part = new PicturePart(this.node, picture, this.fill);
+      if (picture) this.part = new PicturePart(this.node, picture, this.fill);
+      else logOnce(`there is no picture ${this.address}`);
     }
+    // One made by code takes the picture's own size.
+    if (!this.width && !this.height && this.part) this.setSize(this.part.picture.width, this.part.picture.height);
     this.part?.place(0, 0, this.width, this.height);
   }
 }

@@ -59,6 +59,7 @@ function geometryOf(fill: FillDefinition): MeshGeometry {
   const triangles: number[] = [];
   for (let last = 2; last < points.length / 2; last++) triangles.push(0, last - 1, last);
   // A mesh wants at least one triangle: one without an area draws nothing.
-  if (!triangles.length) return new MeshGeometry({ positions: new Float32Array(6), uvs: new Float32Array(6), indices: new Uint32Array([0, 1, 2]) });
+  if (!triangles.length)
+    return new MeshGeometry({ positions: new Float32Array(6), uvs: new Float32Array(6), indices: new Uint32Array([0, 1, 2]) });
   return new MeshGeometry({ positions: points, uvs: points.slice(), indices: new Uint32Array(triangles) });
 }

@@ -169,15 +169,20 @@ export class Scroller {
 
   private letGo(): void {
     const last = this.trail.at(-1)!;
-    const first = this.trail.find((it) => clock.now - it.time <= FRESH) ?? last;
+    const before = this.trail.at(-2) ?? last;
+    // On a slow device even the last two movements lie far apart.
+    const first = this.trail.find((it) => it !== last && clock.now - it.time <= FRESH) ?? before;
     const time = Math.max(last.time - first.time, 1);
-    const still = first === last || clock.now - last.time > FRESH;
+    const still = clock.now - last.time > FRESH;
     const speedX = still ? 0 : (first.x - last.x) / time;
     const speedY = still ? 0 : (first.y - last.y) / time;
     const [wayX, wayY] = [this.way(this._x, speedX, this.maxX), this.way(this._y, speedY, this.maxY)];
     const way = Math.max(Math.abs(wayX), Math.abs(wayY));
     const speed = Math.max(Math.abs(speedX), Math.abs(speedY));
-    if (way < 1 || speed < 0.05) return this.settle();
+    if (way < 1 || speed < 0.05) {
+      this.settle();
+      return;
+    }
     // A cubic glide starts at three times its mean speed, so that it goes on as fast as the finger went.
     const duration = Math.min(Math.max((3 * way) / speed, SPRING), LONGEST_GLIDE);
     this.glide(this._x + wayX, this._y + wayY, duration, () => this.settle());

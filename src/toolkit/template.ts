@@ -10,6 +10,8 @@ export interface Template {
   readonly children: ReadonlyMap<string, number>;
   readonly controllers: ReadonlyMap<string, number>;
   readonly transitions: ReadonlyMap<string, number>;
+  /** Whether any page changes anything. */
+  readonly changes: boolean;
   /** By controller: what its pages change. */
   readonly gears: readonly (readonly Gear[])[];
   /** Children whose showing depends on pages. */
@@ -47,6 +49,7 @@ export function createTemplate(packageId: string, packageName: string, name: str
     children: childIndex,
     controllers: controllerIndex,
     transitions: indexOf(transitions),
+    changes: children.some((it) => it.gears?.length),
     gears: controllers.map(({ name, pages }) => gearsOf(name, pages, children)),
     shows: children.flatMap((child, index) => {
       const gears = child.gears?.filter((it) => it.show && controllerIndex.has(it.controller)) ?? [];

@@ -4,9 +4,9 @@ import type { InputChild, TextChild, TextStyle } from './definition';
 import { DisplayNode, Sprite } from './nodes';
 import { UIObject } from './object';
 import { packages } from './packages';
-import { layoutText, type Line, type Piece, type TextLayout } from './text_layout';
+import { type Line, layoutText, type Piece, type TextLayout } from './text_layout';
 import { parseMarkup, type Run } from './text_markup';
-import { forgetWidths } from './text_measure';
+import { fontsArrived, forgetWidths } from './text_measure';
 import { TextPainter } from './text_painter';
 import type { UITouch } from './touch';
 
@@ -33,6 +33,9 @@ export class TextField extends UIObject {
   private _text = '';
   private _rich = false;
   private layout: TextLayout | undefined;
+  /** Which fonts the layout was measured with. */
+  private measured = 0;
+  private arranging = false;
   private painter: TextPainter | undefined;
   private pictures: DisplayNode | undefined;
 
@@ -199,12 +202,14 @@ export class TextField extends UIObject {
   }
 
   protected override onSize(): void {
-    if (this.fit !== 'both') this.layout = undefined;
+    // These are the lines of that size.
+    if (this.arranging) return;
+    this.layout = undefined;
     this.repaint();
   }
 
   protected override onShow(): void {
-    if (!hidden.delete(this) || !this.painter) this.repaint();
+    if (!hidden.delete(this) || this.measured !== fontsArrived()) this.repaint();
   }
 
   protected override onHide(): void {
@@ -227,15 +232,16 @@ export class TextField extends UIObject {
   }
 
   private arrange(): TextLayout {
-    if (this.layout) return this.layout;
+    if (this.layout && this.measured === fontsArrived()) return this.layout;
+    this.measured = fontsArrived();
     const { fit } = this;
     let layout = this.setLines(this.style.size);
     if (fit === 'shrink') layout = this.shrink(layout);
     this.layout = layout;
+    this.arranging = true;
     if (fit === 'both') this.setSize(layout.width, layout.height);
     if (fit === 'height') this.setSize(this._width, layout.height);
-    // A new size asks for new lines, but these are the lines of that size.
-    this.layout = layout;
+    this.arranging = false;
     return layout;
   }
 

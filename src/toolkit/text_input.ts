@@ -50,7 +50,7 @@ export class TextInput extends TextField {
     if (field instanceof HTMLInputElement) field.type = this.password ? 'password' : 'text';
     if (this.maxLength) field.maxLength = this.maxLength;
     field.value = this.text;
-    this.place(field);
+    this.layOver(field);
     field.addEventListener('input', () => this.onInput());
     field.addEventListener('blur', () => this.blur());
     field.addEventListener('keydown', (event) => {
@@ -123,7 +123,7 @@ export class TextInput extends TextField {
   }
 
   /** Lays the browser's field exactly over this one. */
-  private place(field: Field): void {
+  private layOver(field: Field): void {
     const page = document.querySelector('canvas')?.getBoundingClientRect();
     const start = this.localToGlobal(0, 0);
     const end = this.localToGlobal(this.width, this.height);

@@ -7,6 +7,7 @@ let context: Context | undefined;
 let widths = new Map<string, Map<string, number>>();
 let bodies = new Map<string, FontBody>();
 let count = 0;
+let arrivals = 0;
 /** Texts change all day long: start anew now and then. */
 const MOST = 20_000;
 
@@ -22,10 +23,18 @@ export function fontOf(size: number, weight: number): string {
 
 export function widthOf(text: string, font: string, letterSpacing = 0): number {
   let known = widths.get(font);
-  if (!known) widths.set(font, (known = new Map()));
+  if (!known) {
+    known = new Map();
+    widths.set(font, known);
+  }
   let width = known.get(text);
   if (width === undefined) {
-    if (++count > MOST) forgetWidths();
+    count += 1;
+    if (count > MOST) {
+      widths = new Map([[font, known]]);
+      known.clear();
+      count = 1;
+    }
     width = measuring(font).measureText(text).width;
     known.set(text, width);
   }
@@ -42,11 +51,16 @@ export function bodyOf(font: string): FontBody {
   return body;
 }
 
-/** After another font has arrived. */
+/** After another font has arrived: texts that were measured before are out of date. */
 export function forgetWidths(): void {
+  arrivals += 1;
   widths = new Map();
   bodies = new Map();
   count = 0;
+}
+
+export function fontsArrived(): number {
+  return arrivals;
 }
 
 function measuring(font: string): Context {

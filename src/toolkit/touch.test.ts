@@ -48,7 +48,7 @@ test.each([
   ['an untouchable one', (it: UIObject) => (it.touchable = false), false],
   ['a grayed one', (it: UIObject) => (it.grayed = true), true],
   ['one that is turned away', (it: UIObject) => (it.rotation = 180), false],
-  ['one that is mirrored about its middle', (it: UIObject) => (it.setPivot(0.5, 0.5), it.setScale(-1, 1)), true],
+  ['one that is mirrored to the left', (it: UIObject) => it.setScale(-1, 1), false],
   ['one whose upright edges lean away', (it: UIObject) => (it.skewX = 60), false],
 ])('%s takes a touch or not', (_what, change, takes) => {
   load({ Main: component([area('it')]) });

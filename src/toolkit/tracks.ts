@@ -82,5 +82,11 @@ function toChannels(color: string): Numbers {
 }
 
 function toColor(channels: Numbers): string {
-  return `#${channels.map((it) => Math.round(it ?? 0).toString(16).padStart(2, '0')).join('')}`;
+  return `#${channels
+    .map((it) =>
+      Math.round(it ?? 0)
+        .toString(16)
+        .padStart(2, '0'),
+    )
+    .join('')}`;
 }

@@ -282,7 +282,10 @@ export class Transition {
 
   private move(step: Step, passed: number): void {
     const { duration = 0, back, ease: easeName = 'quadOut' } = step.key;
-    if (step.key.kind === 'shake') return this.shake(step, Number(this.labelled(step) ?? 4));
+    if (step.key.kind === 'shake') {
+      this.shake(step, Number(this.labelled(step) ?? 4));
+      return;
+    }
     const way = Math.floor(passed / duration);
     const share = (passed % duration) / duration;
     this.moveTo(step, ease[easeName](back && way % 2 ? 1 - share : share));
@@ -295,7 +298,13 @@ export class Transition {
     if (!start || !end) return;
     if (key.path && share > 0 && share < 1) {
       const points = [start, ...(this.reversed ? [...key.path].reverse() : key.path), end];
-      this.write(step, alongCurve(points.map(([x, y]) => [x ?? 0, y ?? 0]), share));
+      this.write(
+        step,
+        alongCurve(
+          points.map(([x, y]) => [x ?? 0, y ?? 0]),
+          share,
+        ),
+      );
       return;
     }
     const value = end.map((to, index) => {
@@ -310,10 +319,10 @@ export class Transition {
   private finish(step: Step): void {
     step.done = true;
     const { kind, duration, repeat = 0, back } = step.key;
-    if (kind === 'shake') return this.shake(step, 0);
     if (!tracks[kind]) {
       const value = this.labelled(step);
-      if (value !== undefined) switches[kind]?.(step.target, value);
+      if (kind === 'shake') this.shake(step, 0);
+      else if (value !== undefined) switches[kind]?.(step.target, value);
       return;
     }
     step.from ??= tracks[kind].read(step.target);

@@ -9,7 +9,8 @@ function cell(): ComponentDefinition {
   const place = (index: number) => ({ x: (index % 8) * 16, y: Math.floor(index / 8) * 20, width: 40, height: 40 });
   const children = Array.from({ length: 40 }, (_, index): ChildDefinition => {
     const base = { name: `part${index}`, ...place(index), gears: [{ controller: `c${index % 16}`, show: [index < 12 ? 0 : 1] }] };
-    if (index % 8 === 7) return { ...base, type: 'text', text: `${index}`, style: { size: 18, color: '#ffffff', stroke: '#7a4a22', strokeWidth: 4 } };
+    if (index % 8 === 7)
+      return { ...base, type: 'text', text: `${index}`, style: { size: 18, color: '#ffffff', stroke: '#7a4a22', strokeWidth: 4 } };
     return { ...base, type: 'picture', address: 'ui://Bench/dot' };
   });
   return {
@@ -39,20 +40,26 @@ const AREAS = 1300;
 
 function map(): ComponentDefinition {
   const place = (index: number) => ({ x: (index * 397) % 9232, y: (index * 811) % 8220, width: 120, height: 90 });
-  const furniture = Array.from({ length: FURNITURE }, (_, index): ChildDefinition => ({
-    type: 'loader',
-    name: `f${index}`,
-    address: 'ui://Bench/dot',
-    ...place(index),
-    hidden: true,
-  }));
-  const areas = Array.from({ length: AREAS }, (_, index): ChildDefinition => ({
-    type: 'graph',
-    shape: 'none',
-    name: `a${index}`,
-    ...place(index),
-    skew: [20, 0],
-  }));
+  const furniture = Array.from(
+    { length: FURNITURE },
+    (_, index): ChildDefinition => ({
+      type: 'loader',
+      name: `f${index}`,
+      address: 'ui://Bench/dot',
+      ...place(index),
+      hidden: true,
+    }),
+  );
+  const areas = Array.from(
+    { length: AREAS },
+    (_, index): ChildDefinition => ({
+      type: 'graph',
+      shape: 'none',
+      name: `a${index}`,
+      ...place(index),
+      skew: [20, 0],
+    }),
+  );
   return { id: 'map00', kind: 'component', size: [9232, 8220], children: [...furniture, ...areas] };
 }
 
@@ -109,7 +116,10 @@ const scenes: Record<string, () => Times | Promise<Times>> = {
     return { 'build 63 cells': first, 'show them': show, 'build 63 more': time(build) };
   },
   boardThatLoops() {
-    return { 'start 63 transitions': time(() => cells.forEach((it) => it.getTransition('t0')!.play(-1))) };
+    const start = () => {
+      for (const it of cells) it.getTransition('t0')!.play(-1);
+    };
+    return { 'start 63 transitions': time(start) };
   },
   hiddenBoard() {
     root.visible = false;

@@ -36,14 +36,17 @@ const scripts = [
 ];
 
 export const step: Step = {
-  sources: ['content/texts', 'tools/content/true_type.ts', 'tools/content/text_files.ts'],
+  sources: ['content/texts', 'tools/content/true_type.ts', 'tools/content/text_files.ts', 'NOTICES.md'],
   async run() {
     const signs = chineseSigns();
-    const chinese = await kept(`chinese ${signs}`, () => chineseFont(signs));
+    const chinese = await kept(signs, () => chineseFont(signs));
     for (const weight of weights) writeResource(`fonts/latin-${weight}.woff2`, read(latinFile(weight)));
     writeResource('fonts/thai.woff2', read(thaiFile));
-    writeResource('fonts/chinese.woff2', await kept(`packed ${signs}`, () => subsetFont(chinese, signs, { targetFormat: 'woff2' })));
+    writeResource('fonts/chinese.woff2', await kept(`${signs} packed`, () => subsetFont(chinese, signs, { targetFormat: 'woff2' })));
     writeResource('fonts/fonts.css', weights.map(rules).join(''));
+
+    // The licences ask to go along with what they cover.
+    writeResource('notices.txt', readFileSync(join(projectFolder, 'NOTICES.md')));
 
     // For hosts that don't put a family together letter by letter. The first font sets the letters, and Thai needs it most.
     const thai = await letters(thaiFile, 0x0e01, 0x0e5b);
@@ -98,15 +101,8 @@ async function take(face: SlicedFace, signs: readonly string[]): Promise<{ fonts
     if (!wanted.length) continue;
     missing = missing.filter((sign) => !has(sign));
     const file = `${face.package}/files/${face.package.split('/')[1]}-${name.slice(1, -1)}-${face.cut}-normal.woff2`;
-    const options = { targetFormat: 'truetype', noHinting: true, dropTables: ['GPOS', 'GSUB', 'GDEF'] } as const;
-    const { variationAxes } = face;
-    fonts.push(
-      await subsetFont(read(file), wanted.join(''), {
-        ...options,
-        dropTables: [...options.dropTables],
-        ...(variationAxes && { variationAxes }),
-      }),
-    );
+    const options = { targetFormat: 'truetype' as const, noHinting: true, dropTables: ['GPOS', 'GSUB', 'GDEF'] };
+    fonts.push(await subsetFont(read(file), wanted.join(''), { ...options, variationAxes: face.variationAxes }));
   }
   return { fonts, missing };
 }
@@ -122,8 +118,10 @@ function inRange(list: string): (sign: string) => boolean {
   return (sign) => ranges.some(([from, to = from]) => sign.codePointAt(0)! >= from! && sign.codePointAt(0)! <= to!);
 }
 
-/** Work that takes seconds is kept until what it is made of changes. */
-async function kept(recipe: string, make: () => Promise<Buffer>): Promise<Buffer> {
+/** Cutting takes seconds, so the result is kept until the signs, the faces or the way of joining change. */
+async function kept(signs: string, make: () => Promise<Buffer>): Promise<Buffer> {
+  const joining = readFileSync(join(projectFolder, 'tools/content/true_type.ts'), 'utf8');
+  const recipe = JSON.stringify([signs, roundedChinese, plainChinese, punctuation, joining]);
   const file = join(projectFolder, '.cache/fonts', createHash('sha1').update(recipe).digest('hex'));
   if (existsSync(file)) return readFileSync(file);
   const result = await make();

@@ -1,7 +1,7 @@
 declare module 'subset-font' {
   interface Options {
     targetFormat?: 'truetype' | 'woff2';
-    variationAxes?: Record<string, number>;
+    variationAxes?: Record<string, number> | undefined;
     noHinting?: boolean;
     dropTables?: string[];
   }

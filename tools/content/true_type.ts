@@ -39,7 +39,9 @@ export function joinFonts(files: readonly Buffer[], name: FontName): Buffer {
     for (const [letter, index] of font.letters) if (!letters.has(letter)) letters.set(letter, index + offset);
   }
 
-  const tables = new Map<string, Buffer>(keptTables.flatMap((tag) => (first.tables.has(tag) ? [[tag, Buffer.from(first.tables.get(tag)!)] as const] : [])));
+  const tables = new Map<string, Buffer>(
+    keptTables.flatMap((tag) => (first.tables.has(tag) ? [[tag, Buffer.from(first.tables.get(tag)!)] as const] : [])),
+  );
   const unitsPerEm = tables.get('head')!.readUInt16BE(18);
   const ascent = Math.round(name.ascent * unitsPerEm);
   const descent = Math.round(name.descent * unitsPerEm);

@@ -77,10 +77,13 @@ export function writeViews(target: ShippedPackage, packages: ReadonlyMap<string,
     return [
       `export class UI_${name} extends ${imports.value(base, module)} {`,
       `  static readonly URL: string = '${`ui://${target.id}${definition.id}`}';`,
-      `  static readonly members = { ${lists.map(([kind, list]) => `${kind}: [${list.map((it) => `'${it.name}'`).join(', ')}]`).join(', ')} };`,
+      lists.length &&
+        `  static override readonly members = { ${lists.map(([kind, list]) => `${kind}: [${list.map((it) => `'${it.name}'`).join(', ')}]`).join(', ')} };`,
       ...members.map(([member, type]) => `  declare m_${member}: ${type};`),
       '}',
-    ].join('\n');
+    ]
+      .filter(Boolean)
+      .join('\n');
   });
   return `${header}${imports}\n${views.join('\n\n')}\n`;
 }

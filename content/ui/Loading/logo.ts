@@ -51,6 +51,7 @@ const umbrella = Array.from({ length: 8 }, (_, part): Layer => {
 
 export const logo: Look = {
   size: [826, 270],
+  painted: true,
   layers: [
     ...layer('#6d3a1d', 36, 12),
     ...layer('#97552a', 36),

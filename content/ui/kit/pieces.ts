@@ -87,9 +87,11 @@ export function cost([x, y, width, height]: Area, picture: Child | Painter, name
 
 /** The film sign and a word beside it: a video is to be watched. */
 export function video([width, height]: readonly [number, number], name: string, words = '', size = 34): Child[] {
+  const left = Math.round(width * 0.22);
+  const style = { ...onRole('violet', size), align: 'left' } satisfies TextStyle;
   return [
-    decor([width * 0.14, height / 2 - 24, 40, 40], marks.film),
-    text(name, [width * 0.14 + 46, 4, width * 0.86 - 66, height - 10], onRole('violet', size), words, { singleLine: true }),
+    decor([left, height / 2 - 23, 40, 40], marks.film),
+    text(name, [left + 48, 4, width - left - 66, height - 10], style, words, { singleLine: true }),
   ];
 }
 

@@ -1,0 +1,29 @@
+import type { UI_CommonAlertPanel } from '@views/Common';
+import { afterEach, expect, expectTypeOf, test, vi } from 'vitest';
+import '../../src/engine/node';
+import { existsSync } from 'node:fs';
+import { log } from '../../src/engine/log';
+import { packages, root } from '../../src/toolkit';
+import { packages as register } from './packages';
+
+const built = Object.values(register).filter(({ path }) => existsSync(`generated/resources/${path}.bin`));
+
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+test.each(built)('the toolkit builds and draws all of $name', async ({ name, path }) => {
+  const told = vi.spyOn(log, 'warn');
+  expect(await packages.load('ui/Common')).toBe(true);
+  expect(await packages.load(path)).toBe(true);
+  for (const component in packages.get(name)!.definition.components) {
+    root.addChild(packages.create(name, component)!);
+    root.removeChildren(true);
+  }
+  expect(told.mock.calls).toEqual([]);
+});
+
+test('the compiler knows the parts of each component', () => {
+  expectTypeOf<UI_CommonAlertPanel>().toHaveProperty('m_btn_sure');
+  expectTypeOf<UI_CommonAlertPanel>().not.toHaveProperty('m_btn_confirm');
+});

@@ -1,0 +1,57 @@
+import { MDebug } from '../core/debug';
+import { DataManager, DataProxy, data_bind } from '../core/records';
+import { ItemConfig } from '../core/tables/item_config';
+import { CommonManager } from '../items/common_manager';
+import { onRenewal } from '../items/record_renewal';
+
+/** The player's battle pass. */
+@data_bind('local_passport')
+export class BpassRecord extends DataProxy {
+  /** Lasting advantages by item id, with how many of each. */
+  declare privilegeItem: Record<number, number>;
+}
+
+/** What a privilege is good for. */
+const moreEnergy = 1;
+
+/** Lasting advantages that battle passes have brought. They outlive their season. */
+export class Privileges {
+  private static made: Privileges | undefined;
+  readonly record = DataManager.inst.getDataRecorde<BpassRecord>('local_passport');
+
+  static get ins(): Privileges {
+    Privileges.made ??= new Privileges();
+    return Privileges.made;
+  }
+
+  private constructor() {
+    this.fill();
+    onRenewal('local_passport', this, this.fill);
+  }
+
+  addPrivilegeItem(id: number, count = 1): void {
+    const row = ItemConfig.ins.getPrivilegeCfgById(id);
+    if (!row) {
+      MDebug.error('无此特权道具', id);
+      return;
+    }
+    this.record.privilegeItem[id] = (this.record.privilegeItem[id] ?? 0) + count;
+    if (row.functype !== moreEnergy) return;
+    CommonManager.ins.openPrivilege();
+    CommonManager.ins.updatePower();
+  }
+
+  /** By how much all privileges of a kind raise what they are about. */
+  getPrivilegeUpNum(functype: number): number {
+    let sum = 0;
+    for (const row of Object.values(ItemConfig.ins._privilegeCfg)) {
+      if (row.functype === functype) sum += (row.funcparameter?.[0] ?? 1) * (this.record.privilegeItem[row.id] ?? 0);
+    }
+    return sum;
+  }
+
+  private fill(): void {
+    this.record.privilegeItem ??= {};
+    for (const { id } of Object.values(ItemConfig.ins._privilegeCfg)) this.record.privilegeItem[id] ??= 0;
+  }
+}

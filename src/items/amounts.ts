@@ -1,0 +1,18 @@
+import { MDebug } from '../core/debug';
+
+/** Ids and counts of items in the order in which they are granted or taken. */
+export type ItemCounts = readonly (readonly [id: number, count: number])[];
+
+/** Whether a count can be granted, taken or paid. What can't is told with its place. */
+export function isCount(count: unknown, place: string): count is number {
+  if (Number.isSafeInteger(count) && (count as number) >= 0) return true;
+  MDebug.error(`${place}: ${count} is no count`);
+  return false;
+}
+
+/** The same without 0. */
+export function isGain(count: unknown, place: string): count is number {
+  if (count !== 0) return isCount(count, place);
+  MDebug.error(`${place}: nothing to change`);
+  return false;
+}

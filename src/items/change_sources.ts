@@ -1,0 +1,96 @@
+import type { ValueOf } from '../core/value_of';
+
+/** What the log of changes counts. */
+export const COMMON_ITEM = {
+  GOLD: 1,
+  DIAMOND: 2,
+  ENERGY: 3,
+  EXP: 4,
+  STAR: 5,
+  COUPON: 6,
+  AD_CARD: 7,
+  XP: 8,
+  TKT: 9,
+  CLOTH: 11,
+  COMPOSE_ITEM: 12,
+  BAG_SPACE: 13,
+  VIP: 14,
+  GROW: 15,
+  BPASS: 16,
+  PIGGY: 17,
+  WEEKLY: 18,
+  TRIAL: 19,
+} as const;
+export type COMMON_ITEM = ValueOf<typeof COMMON_ITEM>;
+
+/** Where a gain comes from. */
+export const CurrencyAddSource = {
+  mail: 1,
+  code: 2,
+  handbook: 3,
+  purchase: 4,
+  shopVideo: 5,
+  sign: 6,
+  gift: 8,
+  userItem: 9,
+  vip: 10,
+  sell: 11,
+  /** Energy that came back by itself. */
+  auto: 13,
+  energy: 14,
+  extraVideo: 15,
+  /** No source worth a name: such gains are not logged. */
+  common: 16,
+  order: 19,
+  bpass: 20,
+  maintask: 21,
+  subEXP: 22,
+  lvUp: 23,
+  coinEvent: 24,
+  subReward: 26,
+  DoubleCoin: 27,
+  offlinePower: 28,
+  grow: 29,
+  clothmall: 30,
+  composeItem: 31,
+  addItem: 32,
+  undoItem: 33,
+  bagGold: 34,
+  bagGem: 35,
+  piggy: 36,
+  friendHelp: 40,
+  gameclub: 41,
+  weekreward: 42,
+  freeTask: 43,
+  luckyDraw: 44,
+  limitTask: 45,
+  weekly: 46,
+  trial: 47,
+  initCloth: 1001,
+  clothBox: 1002,
+  gmStar: 9999,
+} as const;
+export type CurrencyAddSource = ValueOf<typeof CurrencyAddSource>;
+
+/** What a payment is for. */
+export const CurrencyUseSource = {
+  energy: -1,
+  cd: -2,
+  pop: -3,
+  shopItem: -4,
+  furniture: -5,
+  maintask: -6,
+  shopUpdate: -7,
+  skipAD: -8,
+  mail: -9,
+  bag: -10,
+  buyCompose: -11,
+  daily: -12,
+  clothmall: -13,
+  buyLimitDiscount: -14,
+  sell: -15,
+  updatehelp: -16,
+  luckyDraw: -17,
+  common: -99,
+} as const;
+export type CurrencyUseSource = ValueOf<typeof CurrencyUseSource>;

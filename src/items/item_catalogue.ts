@@ -1,0 +1,239 @@
+import { MDebug } from '../core/debug';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { LangManager } from '../core/lang_manager';
+import { DataManager } from '../core/records';
+import { ItemConfig, type OutputTable, type PropRow } from '../core/tables/item_config';
+import { OwnedClothes } from '../wardrobe/owned_clothes';
+import { ItemData } from './item_data';
+import { descriptionOf, nameOfItem, nameOfKey } from './item_names';
+import { furnitureUrl } from './item_pictures';
+import { type FoundState, fillItemRecord, type ItemRecord } from './item_record';
+import { onRenewal } from './record_renewal';
+
+/** Pieces of currency, and the bag, come before the first producer. */
+const firstProducer = 100400;
+
+/** Every thing that can be owned, by its id; how board items merge; and what the player has found. */
+export class ItemCatalogue {
+  /** The board cell sold last, for taking the sale back. The board writes and clears it. */
+  m_deletedItem: unknown;
+
+  private readonly _record = DataManager.inst.getDataRecorde<ItemRecord>('local_item');
+  private readonly _itemDataById = new Map<number, ItemData>();
+  /** The ids of each chain, the lowest level first. */
+  private readonly _chain: Record<number, number[]> = {};
+  /** Furniture items that open a piece of furniture: by the task that brings it ("chapter-task"), and by the piece. */
+  private readonly _chapterTaskItemMap = new Map<string, number[]>();
+  private readonly _furItemMap = new Map<number, number[]>();
+
+  constructor() {
+    fillItemRecord(this._record);
+    onRenewal('local_item', this, () => fillItemRecord(this._record));
+    this.buildChains();
+    for (const row of Object.values(ItemConfig.ins._itemCfg)) this._itemDataById.set(row.id, new ItemData(row, 0, this.nextOf(row.id)));
+    this.indexFurniture();
+  }
+
+  get record(): ItemRecord {
+    return this._record;
+  }
+
+  get chain(): Readonly<Record<number, readonly number[]>> {
+    return this._chain;
+  }
+
+  /** The shared entry of an item; nobody changes it. */
+  getItemByID(id: number): ItemData | undefined {
+    return this._itemDataById.get(id);
+  }
+
+  createItemDataByIdAndNum(id: number, count = 1): ItemData | undefined {
+    const known = this.getItemByID(id);
+    return known && new ItemData(known.bean_item, count, known.nextID);
+  }
+
+  getPropCfgById(id: number): PropRow | undefined {
+    return ItemConfig.ins.getPropCfgById(id);
+  }
+
+  // What the player has found
+
+  /** Whether the player has the item, or has ever had it on the board. */
+  hasItemByID(id: number): boolean {
+    const { bgList, itemMapList, itemUnlock } = this._record;
+    return id in bgList || OwnedClothes.ins.getClothNew(id) !== undefined || (itemMapList[id] ?? 0) > 0 || id in itemUnlock;
+  }
+
+  addUnlockItem(id: number): void {
+    if (this._record.itemUnlock[id] !== 2) this._record.itemUnlock[id] = 1;
+  }
+
+  /** The collection book has paid for it. */
+  setItemAfterReward(id: number): void {
+    this._record.itemUnlock[id] = 2;
+  }
+
+  getUnlockItem(): Record<number, FoundState> {
+    return this._record.itemUnlock;
+  }
+
+  getUnlockItemById(id: number): boolean {
+    return id in this._record.itemUnlock;
+  }
+
+  getItemStateById(id: number): FoundState | undefined {
+    return this._record.itemUnlock[id];
+  }
+
+  /** For testers. */
+  allUnLockItem(): void {
+    for (const { id } of Object.values(ItemConfig.ins._propCfg)) this._record.itemUnlock[id] ??= 1;
+  }
+
+  allGetCloth(): void {
+    for (const { id } of Object.values(ItemConfig.ins._clothCfg)) {
+      this._record.itemUnlock[id] = 1;
+      OwnedClothes.ins.setNewCloth(id);
+    }
+  }
+
+  // Chains and producers
+
+  /** All members of the item's chain, by id. */
+  getChainById(id: number): PropRow[] | undefined {
+    const row = this.getPropCfgById(id);
+    const members = row && this._chain[row.chain];
+    return members && [...members].sort((a, b) => a - b).map((member) => this.getPropCfgById(member)!);
+  }
+
+  /** The same, the highest level first. */
+  getSortChainById(id: number): PropRow[] | undefined {
+    return this.getChainById(id)?.sort((a, b) => b.level - a.level);
+  }
+
+  /** What a tap can yield. */
+  getCreateById(id: number): number[] {
+    if (id >= firstProducer) return idsOf(this.getPropCfgById(id)?.create);
+    MDebug.log(`${id} 不是母棋子`);
+    return [];
+  }
+
+  getAutoCreateById(id: number): number[] {
+    return idsOf(this.getPropCfgById(id)?.automatic);
+  }
+
+  /** The producers it comes from. A single negative number stands for a place off the board. */
+  getSourceById(id: number): number[] | undefined {
+    return this.getPropCfgById(id)?.source?.map(Number);
+  }
+
+  /** For each of its producers the highest one that the player has found and that still makes it. */
+  getHighestLockedSourceById(id: number): number[] | undefined {
+    const sources = this.getSourceById(id);
+    const offBoard = sources?.find((source, index) => index === 0 && source < 0);
+    return offBoard === undefined ? sources?.map((source) => this.bestProducer(source, id)) : [offBoard];
+  }
+
+  getDiscount(id: number): boolean {
+    return this.getPropCfgById(id)?.forsale === 1;
+  }
+
+  getVideoCapacity(id: number): number | undefined {
+    return this.getPropCfgById(id)?.video;
+  }
+
+  // Names and pictures. With `showCoinName` gold is called what the festival that runs calls it.
+
+  getNameById(id: number, showCoinName = false): string {
+    return nameOfItem(id, showCoinName);
+  }
+
+  getNameByStr(name: string, showCoinName = false): string {
+    return nameOfKey(name, showCoinName);
+  }
+
+  getDesById(id: number, showCoinName = false): string {
+    return descriptionOf(id, showCoinName);
+  }
+
+  getPrivilegeNameById(id: number): string {
+    return LangManager.ins.getConfigById(ItemConfig.ins.getPrivilegeCfgById(id)?.name ?? '');
+  }
+
+  async getItemUrlById(id: number): Promise<string> {
+    return this.getItemByID(id)?.url ?? '';
+  }
+
+  async getMapFurUrlById(id: number): Promise<string> {
+    const row = this.getItemByID(id)?.bean_mapitem;
+    return row ? furnitureUrl(row, true) : '';
+  }
+
+  // Furniture
+
+  /** Whether the player has an item that opens this piece of furniture. */
+  checkFurItemUnlock(slot: number): boolean {
+    return this._furItemMap.get(slot)?.some((id) => this.hasItemByID(id)) ?? false;
+  }
+
+  /** Puts up what the player already had when the task brought its place. */
+  checkTaskFinishShowFur(chapter: number, task: number): void {
+    const { map } = features;
+    if (map?.curMapID === undefined) return;
+    for (const id of this._chapterTaskItemMap.get(`${chapter}-${task}`) ?? []) {
+      const row = ItemConfig.ins.getMapCfgById(id)!;
+      const slot = this.hasItemByID(id) ? map.getFurnitureByID?.(map.curMapID, row.mapid) : undefined;
+      if (!slot) continue;
+      if (!slot.itemIDArr) {
+        map.addHideUI?.(map.curMapID, slot.ui_name);
+        continue;
+      }
+      const style = slot.itemIDArr[row.indexid];
+      EventManager.ins.emit(EventType.SELECT_FURNITURE, [style, slot.ui_name, slot.grid, slot.gridArr, slot.id, true, row.indexid]);
+      map.updateTaskUnlockUI?.(map.curMapID, slot.ui_name);
+      map.addUnlockUI?.(slot.id, row.indexid);
+    }
+  }
+
+  private buildChains(): void {
+    const rows = Object.values(ItemConfig.ins._propCfg).sort((a, b) => a.level - b.level);
+    for (const { id, chain } of rows) {
+      this._chain[chain] ??= [];
+      this._chain[chain].push(id);
+    }
+  }
+
+  private nextOf(id: number): number | undefined {
+    const row = this.getPropCfgById(id);
+    const members = row ? this._chain[row.chain]! : [];
+    return id !== members.at(-1) && members.includes(id + 1) ? id + 1 : undefined;
+  }
+
+  private indexFurniture(): void {
+    for (const { id, mapid, unlock, unlockmap } of Object.values(ItemConfig.ins._mapCfg)) {
+      if (unlockmap === undefined || !this._itemDataById.has(id)) continue;
+      this._chapterTaskItemMap.set(unlock, [...(this._chapterTaskItemMap.get(unlock) ?? []), id]);
+      this._furItemMap.set(mapid, [...(this._furItemMap.get(mapid) ?? []), id]);
+    }
+  }
+
+  private bestProducer(source: number, item: number): number {
+    const better = this.getSortChainById(source)?.find(
+      (row) =>
+        (row.capacity !== undefined || row.stock !== undefined) &&
+        row.id > source &&
+        this.getUnlockItemById(row.id) &&
+        features.compose?.checkMotherPropCreateThisID?.(row.id, item),
+    );
+    return better?.id ?? source;
+  }
+}
+
+function idsOf(outputs: OutputTable | undefined): number[] {
+  if (typeof outputs === 'number') return [outputs];
+  return Object.keys(outputs ?? {})
+    .map(Number)
+    .sort((a, b) => a - b);
+}

@@ -1,0 +1,71 @@
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { DataManager, DataProxy, data_bind } from '../core/records';
+import { onRenewal } from '../items/record_renewal';
+
+const bag = 100000;
+const mainBoard = 1;
+/** An item of older versions, and what took its place. */
+const [oldItem, itsSuccessor] = [201805, 201902];
+
+@data_bind('local_order')
+export class OrderRecord extends DataProxy {
+  /** Granted board items that wait for a free cell, of the main board and of the event's board. The newest stands first. */
+  declare extraOrderArr: number[];
+  declare extraOrderArr2: number[];
+}
+
+/** Board items that the player was given and has not yet put on a board. */
+export class ExtraOrders {
+  private static made: ExtraOrders | undefined;
+  readonly record = DataManager.inst.getDataRecorde<OrderRecord>('local_order');
+
+  static get ins(): ExtraOrders {
+    ExtraOrders.made ??= new ExtraOrders();
+    return ExtraOrders.made;
+  }
+
+  private constructor() {
+    this.fill();
+    onRenewal('local_order', this, this.fill);
+  }
+
+  /** `target`: false the board being played, true the main board, a number the event's board. */
+  addExtraOrder(item: number, refresh = true, target: boolean | number = false, log = true): void {
+    this.queueFor(target).unshift(item);
+    if (refresh && features.panels?.isShowing('ComposePanel')) EventManager.ins.emit(EventType.UPDATE_ORDER_LIST, true, 1);
+    if (log) features.compose?.sendUserItemEvent2?.(item);
+  }
+
+  /** The items that wait for the board being played. The last one comes out next, and bags come before all others. */
+  get extraOrder(): number[] {
+    const queue = this.queueFor(false);
+    const others = queue.filter((item) => item !== bag);
+    const bags = queue.length - others.length;
+    if (bags && queue.slice(others.length).some((item) => item !== bag)) {
+      queue.splice(0, queue.length, ...others, ...Array<number>(bags).fill(bag));
+    }
+    return queue;
+  }
+
+  get extraOrderSpace(): 0 | 1 {
+    return this.queueFor(false).length ? 1 : 0;
+  }
+
+  reduceExtraOrder(): number | undefined {
+    return this.queueFor(false).pop();
+  }
+
+  private queueFor(target: boolean | number): number[] {
+    const onMain = target === true || (target === false && (features.compose?.getBoardType() ?? mainBoard) === mainBoard);
+    return onMain ? this.record.extraOrderArr : this.record.extraOrderArr2;
+  }
+
+  private fill(): void {
+    this.record.extraOrderArr ??= [];
+    this.record.extraOrderArr2 ??= [];
+    const queue = this.record.extraOrderArr;
+    for (const [index, item] of queue.entries()) if (item === oldItem) queue[index] = itsSuccessor;
+  }
+}

@@ -1,0 +1,38 @@
+import type { Component } from './component';
+
+/** Names of parts that a view class wants as members: `m_` + name. */
+export interface MemberNames {
+  controllers?: readonly string[];
+  children?: readonly string[];
+  transitions?: readonly string[];
+}
+
+/** Gives a component of a view class its parts. */
+export function bindMembers(component: Component): void {
+  const target = component as unknown as Record<string, unknown>;
+  for (const [kind, name, member] of membersOf(component.constructor)) {
+    if (kind === 'controllers') target[member] = component.getController(name);
+    else if (kind === 'children') target[member] = component.getChild(name);
+    else target[member] = component.getTransition(name);
+  }
+}
+
+type Member = readonly [kind: keyof MemberNames, name: string, member: string];
+// biome-ignore lint/complexity/noBannedTypes: the class of an object is known as a function only
+type Class = Function & { members?: MemberNames };
+const memberLists = new WeakMap<Class, readonly Member[]>();
+
+/** The members of a class and of its bases: controllers, then children, then transitions. */
+function membersOf(type: Class): readonly Member[] {
+  let members = memberLists.get(type);
+  if (members) return members;
+  const levels: MemberNames[] = [];
+  for (let level = type; level !== Function.prototype; level = Object.getPrototypeOf(level)) {
+    if (Object.hasOwn(level, 'members')) levels.unshift(level.members ?? {});
+  }
+  members = (['controllers', 'children', 'transitions'] as const).flatMap((kind) =>
+    levels.flatMap((it) => it[kind] ?? []).map((name) => [kind, name, `m_${name.replaceAll('-', '_')}`] as const),
+  );
+  memberLists.set(type, members);
+  return members;
+}
