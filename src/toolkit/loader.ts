@@ -180,7 +180,10 @@ export class Loader extends UIObject {
     if (picture) this.showPicture(picture);
     else if (!isItem) void this.fetch(address);
     else if (packages.getTemplate(address)) this.showComponent(packages.createFromUrl(address)!);
-    else this.miss();
+    else {
+      logOnce(`there is nothing to show at ${address}`);
+      this.emit('load', false);
+    }
   }
 
   private showComponent(component: Component): void {
@@ -201,18 +204,13 @@ export class Loader extends UIObject {
     this.waiting = undefined;
     const texture = loader.get<Texture>(address);
     if (texture instanceof Texture) this.showPicture(pictureOf(texture));
-    else this.miss();
+    else this.emit('load', false);
   }
 
   private showPicture(picture: Picture): void {
     this.part = new PicturePart(this.node, picture, this.partial);
     this.arrange();
     this.emit('load', true);
-  }
-
-  private miss(): void {
-    logOnce(`there is nothing to show at ${this.address}`);
-    this.emit('load', false);
   }
 
   private clear(): void {

@@ -1,4 +1,6 @@
 /** Prints how long the toolkit takes for a full board and for the home map, in milliseconds, in a real browser. */
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 import { createServer } from 'vite';
 
@@ -7,6 +9,8 @@ const page = `<canvas></canvas><script type="module" src="/tools/bench/toolkit_p
 const server = await createServer({
   configFile: false,
   logLevel: 'error',
+  // Another server may be running for the same project.
+  cacheDir: join(tmpdir(), 'toolkit-bench'),
   server: { port: 0, hmr: false },
   plugins: [
     {

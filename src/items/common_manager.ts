@@ -1,0 +1,213 @@
+import { MDebug } from '../core/debug';
+import { EnumGemGetType, EnumGoldGetType, EnumItemId } from '../core/enums';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { SoundManager } from '../core/sound_manager';
+import { ItemConfig } from '../core/tables/item_config';
+import { isCount, isGain } from './amounts';
+import { logGain } from './change_log';
+import type { COMMON_ITEM } from './change_sources';
+import { type Counter, Counters, isCounter } from './counters';
+import { Energy } from './energy';
+import { LevelManager } from './level_manager';
+import { onRenewal } from './record_renewal';
+import { showShortage } from './shortage';
+import { InitialConfig } from './tables/initial_config';
+
+const { Gold, Diamond, Power, Exp, Star, AdTickets } = EnumItemId;
+
+/** Currencies whose counters hear of every change. */
+const announced: ReadonlySet<number> = new Set([Gold, Diamond, Power, Star, AdTickets]);
+
+const countSounds: Readonly<Record<number, string>> = { [Gold]: 'goldadd', [Diamond]: 'gemadd', [Power]: 'energyadd' };
+
+/** Gold, gems, energy, stars and all other currencies: what the player has, and every gain and payment. */
+export class CommonManager extends Energy {
+  private static made: CommonManager | undefined;
+
+  /** Player levels from which the daily tasks and the mail box are open. */
+  readonly DailyTasklimit = 7;
+  readonly MailOpenLimit = 2;
+  /** Gems that a video brings on the reward panels. */
+  readonly extraGemGetNum = 3;
+  /** The board shows the testers' button. */
+  readonly boo_openGM = false;
+
+  private readonly counters = new Counters();
+
+  static get ins(): CommonManager {
+    if (!CommonManager.made) {
+      CommonManager.made = new CommonManager();
+      CommonManager.made.init();
+    }
+    return CommonManager.made;
+  }
+
+  private init(): void {
+    this.fill();
+    onRenewal('local_common', this, this.fill, this.calculateOfflinePower);
+    this.calculateOfflinePower();
+  }
+
+  /** For experience what has been gathered of the present level. */
+  override getCoinItemNumById(id: number): number {
+    return id === Exp ? LevelManager.ins.exp : super.getCoinItemNumById(id);
+  }
+
+  override getBeforeTranNum(id: number): number {
+    return id === Exp ? LevelManager.ins.lvTranFristExp : super.getBeforeTranNum(id);
+  }
+
+  /** `heigherLimit` lets energy rise above its limit; `recordBefore` has the counters count up from the present amount. */
+  addCoinItem(id: number, num = 0, sendEvent = true, heigherLimit = false, recordBefore = true, source?: number): void {
+    if (!this.isKnown(id) || !isGain(num, `currency ${id}`)) return;
+    logGain(id as COMMON_ITEM, num, source);
+    if (id === Exp) {
+      LevelManager.ins.addExp(num);
+      return;
+    }
+    if (recordBefore) this.recordBeforeNum(id);
+    if (id === Power) this.addMultiplePower(num, heigherLimit);
+    else this.setAmount(id, this.getCoinItemNumById(id) + num);
+    if (id === Star) features.orders?.addOderStarNum?.(num);
+    this.report(id);
+    if (sendEvent) this.announce(id);
+  }
+
+  /** Takes what is there when that is less; whoever asks a price checks first. */
+  removeCoinItem(id: number, num = 0, sendEvent = true): void {
+    if (!this.isKnown(id) || !isGain(num, `currency ${id}`)) return;
+    if (id === Exp) {
+      MDebug.error('experience is never taken');
+      return;
+    }
+    this.setAmount(id, Math.max(this.getCoinItemNumById(id) - num, 0));
+    this.recordBeforeNum(id);
+    if (id === Star) features.operation?.setStarCostEvent?.(num);
+    if (id === Power) {
+      features.operation?.setEnergyCostEvent?.(num);
+      features.operation?.setEneryChangeEvent?.();
+      this.addPowerTimer();
+    }
+    this.report(id);
+    if (sendEvent) this.announce(id);
+  }
+
+  /** Whether the player has so much. With `showTips` a lack leads to where more can be had. */
+  checkCoinItemCostEnough(id: number, num = 1, showTips = false): boolean {
+    if (!this.isKnown(id) || !isCount(num, `price in currency ${id}`)) return false;
+    if (this.getCoinItemNumById(id) >= num) return true;
+    if (showTips) this.showNotEnoughTips(id, num);
+    return false;
+  }
+
+  showNotEnoughTips(id: number, needNum: number, gotoBuyHandler?: () => void, closeHandler?: () => void): void {
+    void showShortage(id, needNum, gotoBuyHandler, closeHandler);
+  }
+
+  /** Turns "item:count" into pairs. */
+  strToArr(texts: readonly string[]): [number, number][] {
+    return texts.map((text) => {
+      const [id, count] = text.split(':');
+      return [Number.parseInt(id ?? '', 10), Number.parseInt(count ?? '', 10)];
+    });
+  }
+
+  objToArr(counts: Readonly<Record<string, string | number>>): [number, number][] {
+    return Object.entries(counts).map(([id, count]) => [Number(id), Number(count)]);
+  }
+
+  /** The shop is open or not: the gold and gem counters show it. */
+  checkShopFun(open: boolean): void {
+    EventManager.ins.emit(EventType.CHECK_SHOP_OPEN_FUN, open);
+  }
+
+  // Counters
+
+  /** Counts a counter up by one step of a gain. `aim` is the amount after the whole gain; reaching it ends the counting. */
+  startAddCoinNumTran(counter: unknown, id: number, value: number, aim: number, complete?: () => void, endClose = false, playSound = true): void {
+    if (!isCounter(counter) || aim === undefined) return;
+    const last = value >= aim;
+    if (id !== Star) counter.m_mc_zoom?.play();
+    if (playSound && countSounds[id]) SoundManager.ins.playSound(countSounds[id]);
+    this.counters.countTo(counter, last ? aim : value, last ? 300 : 600, () => {
+      if (last) this.endCountUp(counter, id, aim, endClose, complete);
+    });
+  }
+
+  setCoinTitleSize(counter: unknown, amount: number): void {
+    if (isCounter(counter)) this.counters.show(counter, amount);
+  }
+
+  getCoinTitleSize(counter: unknown): number {
+    return isCounter(counter) ? this.counters.shown(counter) : 0;
+  }
+
+  /** Where the counters of the currency bar stand on the stage. */
+  getGoldPosition(): { x: number; y: number } | undefined {
+    return positionOf('btn_gold');
+  }
+
+  getDiamondPosition(): { x: number; y: number } | undefined {
+    return positionOf('btn_diamond');
+  }
+
+  getPowerPosition(): { x: number; y: number } | undefined {
+    return positionOf('btn_power');
+  }
+
+  private endCountUp(counter: Counter, id: number, aim: number, endClose: boolean, complete: (() => void) | undefined): void {
+    const noNewerGain = this.getCoinItemNumById(id) <= aim;
+    if (endClose && noNewerGain) counter.visible = false;
+    if (id === Star) this.checkTasks();
+    this.recordBeforeNum(id);
+    if (noNewerGain) EventManager.ins.emit(EventType.UPDATE_CURRENCY + id);
+    complete?.();
+    EventManager.ins.emit(EventType.FLY_END_ONE);
+  }
+
+  private isKnown(id: number): boolean {
+    if (id in this.record._coinItemNumById) return true;
+    MDebug.error(`there is no currency ${id}`);
+    return false;
+  }
+
+  private announce(id: number): void {
+    if (!announced.has(id)) return;
+    EventManager.ins.emit(EventType.UPDATE_CURRENCY + id);
+    if (id === Star) this.checkTasks();
+  }
+
+  /** Other stars pay for other tasks. */
+  private checkTasks(): void {
+    EventManager.ins.emit(EventType.UPDATE_CHAPTER_TASK);
+    features.chapters?.updateCanTriggerIdArr?.();
+  }
+
+  private report(id: number): void {
+    if (id === Star) features.operation?.setStarChangeEvent?.();
+    if (id === AdTickets) features.operation?.setAdCardEvent?.();
+  }
+
+  /** Gives every currency an amount that has none. */
+  private fill(): void {
+    this.record._coinItemNumById ??= {};
+    const amounts = this.record._coinItemNumById;
+    this.m_isNew = !Object.keys(amounts).length;
+    for (const { id } of Object.values(ItemConfig.ins.coinItemCfg)) {
+      if (amounts[id] === undefined) {
+        amounts[id] = InitialConfig.ins.getInitialVualeById(id);
+        if (id === Diamond) features.operation?.setGemGetEvent(EnumGemGetType.INIT, amounts[id]);
+        if (id === Gold) features.operation?.setCoinGetEvent?.(EnumGoldGetType.INIT, amounts[id]);
+      }
+      this.coinTranFristNumById[id] = amounts[id];
+    }
+  }
+}
+
+function positionOf(name: string): { x: number; y: number } | undefined {
+  const bar = features.panels?.getPanelById('CommonCoinPanel');
+  const button = bar?.getChild(name);
+  return button && bar?.localToGlobal(button.x + 10, button.y + 10);
+}

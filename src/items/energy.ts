@@ -1,0 +1,132 @@
+import { Privileges } from '../battle_pass/privileges';
+import { MDebug } from '../core/debug';
+import { EnumEnergyGetType, EnumItemId } from '../core/enums';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { TimeManager } from '../core/time_manager';
+import { Balances } from './balances';
+import { logGain } from './change_log';
+import { COMMON_ITEM, CurrencyAddSource } from './change_sources';
+import { serverTime } from './server_time';
+import { EnergyConfig } from './tables/energy_config';
+
+const limitAtFirst = 100;
+const firstEnergy = 100;
+/** The privilege that raises the limit. */
+const moreEnergy = 1;
+
+/** Energy comes back point by point up to its limit, while the game is closed as well. Gifts may lift it above the limit. */
+export class Energy extends Balances {
+  /** The key of the timer of the next point. */
+  readonly PowerCdFlag = 'PowerCdFlag';
+  /** The player begins in this run, and has not yet had the first energy. */
+  protected m_isNew = false;
+
+  get powerLimit(): number {
+    return limitAtFirst + Privileges.ins.getPrivilegeUpNum(moreEnergy);
+  }
+
+  /** Seconds for one point. */
+  get m_resumeOnePowerTime(): number {
+    return EnergyConfig.ins.getEnergCfg.time;
+  }
+
+  getPower(): number {
+    return this.power;
+  }
+
+  get isPowerComplete(): boolean {
+    return this.power >= this.powerLimit;
+  }
+
+  setPower(amount: number): void {
+    if (!Number.isFinite(amount)) {
+      MDebug.error(`energy: ${amount} is no amount`);
+      return;
+    }
+    this.setAmount(EnumItemId.Power, Math.max(amount, 0));
+    features.operation?.setEneryChangeEvent?.();
+    this.updatePower();
+    this.checkPowerCD();
+  }
+
+  addMultiplePower(amount: number, _ignoreLimit = false): void {
+    if (_ignoreLimit) this.setPower(this.power + amount);
+    else this.setPower(Math.max(this.power, Math.min(this.power + amount, this.powerLimit)));
+  }
+
+  /** One point has come back. */
+  addPower(): void {
+    if (this.isPowerComplete) return;
+    this.setPower(this.power + 1);
+    this.addPowerTimer();
+    features.operation?.setEnergyGet?.(EnumEnergyGetType.RECOVER, 1);
+    logGain(COMMON_ITEM.ENERGY, 1, CurrencyAddSource.auto);
+  }
+
+  /** Waits for the next point, unless energy is full. Without an end time a timer that runs already is left as it is. */
+  addPowerTimer(endTime?: number): void {
+    if (this.isPowerComplete) return;
+    if (endTime === undefined && this.nextPoint !== undefined) return;
+    TimeManager.ins.addTimerHandler(this.PowerCdFlag, endTime ?? serverTime() + this.period, () => this.addPower());
+  }
+
+  checkPowerCD(): void {
+    if (this.isPowerComplete) this.removePowerTimer();
+  }
+
+  removePowerTimer(): void {
+    TimeManager.ins.removeTimerHandler(this.PowerCdFlag);
+  }
+
+  /** The limit has risen. */
+  openPrivilege(): void {
+    this.addPowerTimer();
+  }
+
+  updatePower(): void {
+    EventManager.ins.emit(EventType.UPDATE_CURRENCY + EnumItemId.Power);
+  }
+
+  /** Makes up for the time in which the game was closed or asleep. */
+  calculateOfflinePower(): void {
+    if (this.m_isNew) {
+      this.m_isNew = false;
+      this.addMultiplePower(firstEnergy);
+      logGain(COMMON_ITEM.ENERGY, firstEnergy, CurrencyAddSource.offlinePower);
+      return;
+    }
+    if (this.isPowerComplete) {
+      this.updatePower();
+      return;
+    }
+    if (this.nextPoint === undefined) this.gainOffline(this.powerLimit - this.power);
+    else this.catchUp(this.nextPoint);
+  }
+
+  private catchUp(next: number): void {
+    const now = serverTime();
+    const earned = now < next ? 0 : 1 + Math.floor((now - next) / this.period);
+    const fitting = Math.min(earned, this.powerLimit - this.power);
+    if (fitting) this.gainOffline(fitting);
+    else this.updatePower();
+    const due = next + fitting * this.period;
+    this.addPowerTimer(now + (Math.abs(due - now) % this.period));
+  }
+
+  private gainOffline(points: number): void {
+    this.addMultiplePower(points);
+    features.operation?.setEnergyGet?.(EnumEnergyGetType.RECOVER, points);
+    logGain(COMMON_ITEM.ENERGY, points, CurrencyAddSource.offlinePower);
+  }
+
+  private get period(): number {
+    return this.m_resumeOnePowerTime * 1000;
+  }
+
+  /** When the next point is due, also if the timer comes from an earlier run. */
+  private get nextPoint(): number | undefined {
+    return TimeManager.ins.getEndTime(this.PowerCdFlag);
+  }
+}

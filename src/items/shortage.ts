@@ -1,0 +1,63 @@
+import { EnumItemId, EnumNewTrigger, EnumRespackType, EnumStoreGoods } from '../core/enums';
+import { features } from '../core/features';
+import { LangManager } from '../core/lang_manager';
+import { UserManager } from './user_manager';
+
+type Action = (() => void) | undefined;
+
+interface Shortage {
+  /** The pack that is offered first. */
+  pack: number;
+  /** What shows when there is nothing else to offer. */
+  fallback(gotoBuy: Action, closed: Action): void;
+}
+
+const shortages: Readonly<Record<number, Shortage>> = {
+  [EnumItemId.Diamond]: {
+    pack: EnumRespackType.GemGift,
+    fallback: offerShop('lang_diamondShortage', 'lang_supplyDiamond', EnumStoreGoods.Diamond),
+  },
+  [EnumItemId.Gold]: {
+    pack: EnumRespackType.GlodGift,
+    fallback: offerShop('lang_goldShortage', 'lang_supplyGold', EnumStoreGoods.Gold),
+  },
+  [EnumItemId.Power]: { pack: EnumRespackType.EneryGift, fallback: () => features.panels?.openPanel('top', 'CommonRechargePanel') },
+};
+
+/** The player lacks gold, gems or energy: offers a pack, a gift, or the way to where more can be had. */
+export async function showShortage(id: number, needNum: number, gotoBuy: Action, closed: Action): Promise<void> {
+  const shortage = shortages[id];
+  if (!shortage) return;
+  if (id === EnumItemId.Power && UserManager.ins.record.firstPower) {
+    features.panels?.openPanel('top', 'CommonRechargePanel', { onOpenHandler: teachRecharge });
+    return;
+  }
+  if (await features.gifts?.popRespackPanel(shortage.pack, gotoBuy)) return;
+  const fallback = (): void => shortage.fallback(gotoBuy, closed);
+  features.newGifts?.checkNewGiftTrigger(EnumNewTrigger.noCoin, id, needNum);
+  if (features.newGifts) features.newGifts.popNewGiftUIByGoodsID(undefined, fallback, gotoBuy);
+  else fallback();
+}
+
+/** The first time that energy runs out. */
+function teachRecharge(): void {
+  if (!features.guide) return;
+  UserManager.ins.record.firstPower = false;
+  features.guide.checkGuide('FirstPowerEmpty');
+}
+
+/** The shop opens with the fourth task of the game; before that there is only a word. */
+function offerShop(title: string, text: string, section: number): Shortage['fallback'] {
+  return (gotoBuy, closed) => {
+    const { chapters, shop, tips } = features;
+    if (!chapters?.getChpaterTaskHasFinish(1, 4)) {
+      tips?.showBuoyancyTips(title);
+      return;
+    }
+    const say = (id: string): string => LangManager.ins.getTextById(id);
+    tips?.showTipsPanel(0, say(title), say(text), say('lang_goSupply'), say('lang_cancel'), () => {
+      shop?.jumpShopPanel?.(section, true, closed);
+      gotoBuy?.();
+    });
+  };
+}

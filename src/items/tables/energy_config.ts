@@ -1,0 +1,30 @@
+import { ConfigBase, res_assign } from '../../core/config_base';
+import type { Rows } from '../../core/tables/rows';
+
+export interface EnergyRow {
+  id: number;
+  /** Seconds until one point of energy comes back. */
+  time: number;
+  /** Energy for a video, and for gems. */
+  smallenerge: number;
+  bigenerge: number;
+  /** Videos between two resets. */
+  videotime: number;
+  /** Gems for the first purchase after a reset. */
+  price: number;
+}
+
+/** How energy comes back, and what it costs. */
+export class EnergyConfig extends ConfigBase {
+  static get ins(): EnergyConfig {
+    return this.instance();
+  }
+
+  @res_assign('config/energy') declare private readonly _energyCfg: Rows<EnergyRow>;
+
+  _init_(): void {}
+
+  get getEnergCfg(): EnergyRow {
+    return this._energyCfg[1]!;
+  }
+}

@@ -1,0 +1,23 @@
+import { ConfigBase, res_assign } from '../../core/config_base';
+import type { Rows } from '../../core/tables/rows';
+
+export interface InitialRow {
+  /** A currency. */
+  id: number;
+  initial: number;
+}
+
+/** What every player begins with. */
+export class InitialConfig extends ConfigBase {
+  static get ins(): InitialConfig {
+    return this.instance();
+  }
+
+  @res_assign('config/initial') declare private readonly _cfg: Rows<InitialRow>;
+
+  _init_(): void {}
+
+  getInitialVualeById(id: number): number {
+    return this._cfg[id]?.initial ?? 0;
+  }
+}
