@@ -3,6 +3,7 @@ import { boardItem, item, keysOf, pairsOf, picture, type References, text, withi
 const onBoard = within(/initial:(\d+)/, boardItem);
 const boardColumns = Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((column) => [`column${column}`, onBoard]));
 const order = { goal: boardItem, reward: keysOf(item) };
+const profile = { age: text, height: text, like: text, food: text, suggest: text, unlock: text };
 const festivalLevels = { reward: keysOf(item) };
 
 /** What the columns of the tables refer to. A test follows them all, so that nothing asks for what doesn't exist. */
@@ -24,6 +25,8 @@ export const references: References = {
   'config/clo_box': { id: item, cloth: item, showcloth: item },
   'config/bg': { id: item, name: text },
   'config/effect': { id: item, name: text },
+  'config/suit': { name: text, suit: item, reward: keysOf(item) },
+  'config/character': { name: text, ...profile, reward: keysOf(item) },
   'config/mapitem': { id: item },
   'config/privilege': { id: item },
   'config/head': { id: item },

@@ -11,8 +11,8 @@ export class BpassRecord extends DataProxy {
   declare privilegeItem: Record<number, number>;
 }
 
-/** What a privilege is good for. */
-const moreEnergy = 1;
+/** The kind of privilege that raises the limit of energy. */
+export const moreEnergy = 1;
 
 /** Lasting advantages that battle passes have brought. They outlive their season. */
 export class Privileges {

@@ -1,3 +1,4 @@
+import { moreEnergy, Privileges } from '../battle_pass/privileges';
 import { MDebug } from '../core/debug';
 import { EnumGemGetType, EnumGoldGetType, EnumItemId } from '../core/enums';
 import { EventManager } from '../core/event_manager';
@@ -48,6 +49,10 @@ export class CommonManager extends Energy {
     this.fill();
     onRenewal('local_common', this, this.fill, this.calculateOfflinePower);
     this.calculateOfflinePower();
+  }
+
+  get powerLimit(): number {
+    return 100 + Privileges.ins.getPrivilegeUpNum(moreEnergy);
   }
 
   /** For experience what has been gathered of the present level. */
@@ -126,7 +131,15 @@ export class CommonManager extends Energy {
   // Counters
 
   /** Counts a counter up by one step of a gain. `aim` is the amount after the whole gain; reaching it ends the counting. */
-  startAddCoinNumTran(counter: unknown, id: number, value: number, aim: number, complete?: () => void, endClose = false, playSound = true): void {
+  startAddCoinNumTran(
+    counter: unknown,
+    id: number,
+    value: number,
+    aim: number,
+    complete?: () => void,
+    endClose = false,
+    playSound = true,
+  ): void {
     if (!isCounter(counter) || aim === undefined) return;
     const last = value >= aim;
     if (id !== Star) counter.m_mc_zoom?.play();
@@ -194,15 +207,16 @@ export class CommonManager extends Energy {
   private fill(): void {
     this.record._coinItemNumById ??= {};
     const amounts = this.record._coinItemNumById;
-    this.m_isNew = !Object.keys(amounts).length;
+    const isNew = !Object.keys(amounts).length;
     for (const { id } of Object.values(ItemConfig.ins.coinItemCfg)) {
       if (amounts[id] === undefined) {
         amounts[id] = InitialConfig.ins.getInitialVualeById(id);
         if (id === Diamond) features.operation?.setGemGetEvent(EnumGemGetType.INIT, amounts[id]);
         if (id === Gold) features.operation?.setCoinGetEvent?.(EnumGoldGetType.INIT, amounts[id]);
       }
-      this.coinTranFristNumById[id] = amounts[id];
+      this.recordBeforeNum(id);
     }
+    if (isNew) this.giveFirstEnergy();
   }
 }
 

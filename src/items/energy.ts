@@ -1,4 +1,3 @@
-import { Privileges } from '../battle_pass/privileges';
 import { MDebug } from '../core/debug';
 import { EnumEnergyGetType, EnumItemId } from '../core/enums';
 import { EventManager } from '../core/event_manager';
@@ -11,21 +10,14 @@ import { COMMON_ITEM, CurrencyAddSource } from './change_sources';
 import { serverTime } from './server_time';
 import { EnergyConfig } from './tables/energy_config';
 
-const limitAtFirst = 100;
 const firstEnergy = 100;
-/** The privilege that raises the limit. */
-const moreEnergy = 1;
 
 /** Energy comes back point by point up to its limit, while the game is closed as well. Gifts may lift it above the limit. */
-export class Energy extends Balances {
+export abstract class Energy extends Balances {
   /** The key of the timer of the next point. */
   readonly PowerCdFlag = 'PowerCdFlag';
-  /** The player begins in this run, and has not yet had the first energy. */
-  protected m_isNew = false;
 
-  get powerLimit(): number {
-    return limitAtFirst + Privileges.ins.getPrivilegeUpNum(moreEnergy);
-  }
+  abstract readonly powerLimit: number;
 
   /** Seconds for one point. */
   get m_resumeOnePowerTime(): number {
@@ -91,18 +83,19 @@ export class Energy extends Balances {
 
   /** Makes up for the time in which the game was closed or asleep. */
   calculateOfflinePower(): void {
-    if (this.m_isNew) {
-      this.m_isNew = false;
-      this.addMultiplePower(firstEnergy);
-      logGain(COMMON_ITEM.ENERGY, firstEnergy, CurrencyAddSource.offlinePower);
-      return;
-    }
     if (this.isPowerComplete) {
+      this.removePowerTimer();
       this.updatePower();
       return;
     }
     if (this.nextPoint === undefined) this.gainOffline(this.powerLimit - this.power);
     else this.catchUp(this.nextPoint);
+  }
+
+  /** What a new player begins with. */
+  protected giveFirstEnergy(): void {
+    this.addMultiplePower(firstEnergy);
+    logGain(COMMON_ITEM.ENERGY, firstEnergy, CurrencyAddSource.offlinePower);
   }
 
   private catchUp(next: number): void {

@@ -5,7 +5,7 @@ import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import { DataManager } from '../core/records';
 import { ItemConfig, type OutputTable, type PropRow } from '../core/tables/item_config';
-import { OwnedClothes } from '../wardrobe/owned_clothes';
+import { WardrobeManager } from '../wardrobe/wardrobe_manager';
 import { ItemData } from './item_data';
 import { descriptionOf, nameOfItem, nameOfKey } from './item_names';
 import { furnitureUrl } from './item_pictures';
@@ -63,7 +63,7 @@ export class ItemCatalogue {
   /** Whether the player has the item, or has ever had it on the board. */
   hasItemByID(id: number): boolean {
     const { bgList, itemMapList, itemUnlock } = this._record;
-    return id in bgList || OwnedClothes.ins.getClothNew(id) !== undefined || (itemMapList[id] ?? 0) > 0 || id in itemUnlock;
+    return id in bgList || WardrobeManager.ins.getClothNew(id) !== undefined || (itemMapList[id] ?? 0) > 0 || id in itemUnlock;
   }
 
   addUnlockItem(id: number): void {
@@ -95,7 +95,7 @@ export class ItemCatalogue {
   allGetCloth(): void {
     for (const { id } of Object.values(ItemConfig.ins._clothCfg)) {
       this._record.itemUnlock[id] = 1;
-      OwnedClothes.ins.setNewCloth(id);
+      WardrobeManager.ins.setNewCloth(id);
     }
   }
 

@@ -32,7 +32,7 @@ export async function itemUrl({ bean_item: row }: { readonly bean_item: ItemRow 
 function iconOf(row: ItemRow, look: Look): string {
   const asEver = look === 'plain' || (look === 'board' && !(prefixOf(row.icon) === goldPrefix && festivalRuns()));
   const tag = asEver ? '' : (features.coinEvent?.getEventTag() ?? '');
-  return (row as Readonly<Partial<Record<string, unknown>>>)[tag]?.toString() ?? row.icon;
+  return (row as unknown as Readonly<Record<string, string | undefined>>)[tag] ?? row.icon;
 }
 
 /** The style that a furniture item brings, as the house shows it; from the room's own pictures when `inRoom`. */

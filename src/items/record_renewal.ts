@@ -1,5 +1,5 @@
-import { timers } from '../engine/clock';
 import { DataManager } from '../core/records';
+import { timers } from '../engine/clock';
 
 /**
  * When another save takes the place of a record's content: `fill` makes the record whole at once, `resume` goes on with it at the end

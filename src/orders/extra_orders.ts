@@ -16,6 +16,22 @@ export class OrderRecord extends DataProxy {
   declare extraOrderArr2: number[];
 }
 
+declare module '../core/features' {
+  interface Features {
+    orders?: {
+      addExtraOrder(item: number, refresh?: boolean, target?: boolean | number, log?: boolean): void;
+      readonly extraOrder: number[];
+      readonly extraOrderSpace: 0 | 1;
+      reduceExtraOrder(): number | undefined;
+      /** Counts the stars of a lifetime. */
+      addOderStarNum?(stars: number): void;
+      /** The orders on show. */
+      checkAllItemInBoard?(sort?: boolean): readonly { readonly orderId: number }[];
+      checkNewOrder?(orderId: number): void;
+    };
+  }
+}
+
 /** Board items that the player was given and has not yet put on a board. */
 export class ExtraOrders {
   private static made: ExtraOrders | undefined;

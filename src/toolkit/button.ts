@@ -11,22 +11,20 @@ export class Button extends TitledComponent {
   mode: NonNullable<ButtonDefinition['mode']> = 'common';
   /** Address or name; '' is silent; undefined is the sound of all buttons. */
   sound: string | undefined;
-  /** @internal A list decides about its selection. */
-  driven = false;
-  private _selected = false;
-  private pressed = false;
-  private choice: { controller: Controller; page: number } | undefined;
+  #selected = false;
+  #pressed = false;
+  #choice: { controller: Controller; page: number } | undefined;
 
   get selected(): boolean {
-    return this._selected;
+    return this.#selected;
   }
 
   /** Tells `change`, and turns the page that the button stands for. Common buttons have no such state. */
   set selected(value: boolean) {
-    if (this._selected === value || this.mode === 'common') return;
-    this._selected = value;
-    this.showState();
-    this.choose();
+    if (this.#selected === value || this.mode === 'common') return;
+    this.#selected = value;
+    this.#showState();
+    this.#choose();
     this.emit('change', this);
   }
 
@@ -48,9 +46,11 @@ export class Button extends TitledComponent {
 
   /** Ties it to a page of a controller: choosing one chooses the other. */
   standFor(controller: Controller, page: string | number): void {
-    this.choice = { controller, page: pageIndex(controller.pages, page) };
+    const index = pageIndex(controller.pages, page);
+    if (index < 0) return;
+    this.#choice = { controller, page: index };
     const follow = () => {
-      if (this.mode !== 'common') this.selected = controller.selectedIndex === this.choice?.page;
+      if (this.mode !== 'common') this.selected = controller.selectedIndex === this.#choice?.page;
     };
     controller.followers.push(follow);
     follow();
@@ -58,44 +58,44 @@ export class Button extends TitledComponent {
 
   override react(touch: UITouch): void {
     super.react(touch);
-    if (touch.type === 'press') this.press(true);
-    else if (touch.type === 'release' || touch.type === 'leave') this.press(false);
-    else if (touch.type === 'click') this.click();
+    if (touch.type === 'press') this.#press(true);
+    else if (touch.type === 'release' || touch.type === 'leave') this.#press(false);
+    else if (touch.type === 'click') this.#click();
   }
 
   protected override onGrayed(): void {
     super.onGrayed();
-    this.showState();
+    this.#showState();
   }
 
-  private press(pressed: boolean): void {
-    if (this.pressed === pressed) return;
-    this.pressed = pressed;
-    this.showState();
+  #press(pressed: boolean): void {
+    if (this.#pressed === pressed) return;
+    this.#pressed = pressed;
+    this.#showState();
   }
 
-  private click(): void {
+  #click(): void {
     const sound = this.sound ?? settings.buttonSound;
     if (sound) settings.playSound(sound);
-    if (this.driven) return;
-    if (this.mode === 'check') this.selected = !this._selected;
+    if (this.parent?.decidesSelection) return;
+    if (this.mode === 'check') this.selected = !this.#selected;
     else if (this.mode === 'radio') this.selected = true;
-    else if (this.choice) this.choice.controller.selectedIndex = this.choice.page;
+    else if (this.#choice) this.#choice.controller.selectedIndex = this.#choice.page;
   }
 
-  private choose(): void {
-    if (!this.choice || this.mode === 'common') return;
-    const { controller, page } = this.choice;
-    if (this._selected) controller.selectedIndex = page;
+  #choose(): void {
+    if (!this.#choice || this.mode === 'common') return;
+    const { controller, page } = this.#choice;
+    if (this.#selected) controller.selectedIndex = page;
     else if (controller.selectedIndex === page && this.mode === 'check') controller.selectedIndex = page ? 0 : 1;
   }
 
-  private showState(): void {
+  #showState(): void {
     const controller = this.getController('button');
     if (!controller) return;
-    const disabled = this._selected ? 'selectedDisabled' : 'disabled';
-    const held = this.pressed && this._selected ? 'selectedOver' : 'down';
-    const wanted = [...(this.grayed ? [disabled] : []), ...(this.pressed || this._selected ? [held, 'down'] : []), 'up'];
+    const disabled = this.#selected ? 'selectedDisabled' : 'disabled';
+    const held = this.#pressed && this.#selected ? 'selectedOver' : 'down';
+    const wanted = [...(this.grayed ? [disabled] : []), ...(this.#pressed || this.#selected ? [held, 'down'] : []), 'up'];
     const page = wanted.find((it) => controller.hasPage(it));
     if (page !== undefined) controller.selectedPage = page;
   }

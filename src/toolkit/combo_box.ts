@@ -14,31 +14,31 @@ export class ComboBox extends TitledComponent {
   values: readonly string[] = [];
   /** Its list is named `list`. Built when it first opens. */
   dropdown: Component | undefined;
-  private _items: readonly string[] = [];
-  private selected = -1;
+  #items: readonly string[] = [];
+  #selected = -1;
 
   get items(): readonly string[] {
-    return this._items;
+    return this.#items;
   }
 
   set items(items: readonly string[]) {
-    this._items = items;
-    this.selectedIndex = items.length ? Math.max(0, Math.min(this.selected, items.length - 1)) : -1;
-    if (this.isOpen) this.fill();
+    this.#items = items;
+    this.selectedIndex = items.length ? Math.max(0, Math.min(this.#selected, items.length - 1)) : -1;
+    if (this.isOpen) this.#fill();
   }
 
   /** -1 for none. */
   get selectedIndex(): number {
-    return this.selected;
+    return this.#selected;
   }
 
   set selectedIndex(index: number) {
-    this.selected = index;
-    this.title = this._items[index] ?? '';
+    this.#selected = index;
+    this.title = this.#items[index] ?? '';
   }
 
   get value(): string {
-    return this.values[this.selected] ?? '';
+    return this.values[this.#selected] ?? '';
   }
 
   set value(value: string) {
@@ -65,21 +65,21 @@ export class ComboBox extends TitledComponent {
 
   /** Shows the list below it, or above it where there is no room. */
   unfold(): void {
-    this.dropdown ??= this.createDropdown();
+    this.dropdown ??= this.#createDropdown();
     const { dropdown } = this;
     if (!dropdown) return;
-    this.fill();
+    this.#fill();
     const below = this.localToGlobal(0, this.height);
     const above = this.localToGlobal(0, 0).y - dropdown.height;
     dropdown.setPosition(below.x, below.y + dropdown.height > root.height && above >= 0 ? above : below.y);
     dropdown.sortingOrder = ABOVE_ALL;
     root.addChild(dropdown);
-    root.on('press', this, this.onPressSomewhere);
+    root.on('press', this, this.#onPressSomewhere);
     this.getController('button')?.setSilently('down');
   }
 
   close(): void {
-    root.off('press', this, this.onPressSomewhere);
+    root.off('press', this, this.#onPressSomewhere);
     this.dropdown?.removeFromParent();
     this.getController('button')?.setSilently('up');
   }
@@ -89,37 +89,37 @@ export class ComboBox extends TitledComponent {
     if (this.isOpen) this.close();
   }
 
-  private createDropdown(): Component | undefined {
+  #createDropdown(): Component | undefined {
     const address = this.template?.definition.combo?.dropdown;
     const dropdown = address ? packages.createFromUrl(address) : undefined;
-    dropdown?.getChild<List>('list')?.on('clickItem', this, this.onChoose);
+    dropdown?.getChild<List>('list')?.on('clickItem', this, this.#onChoose);
     return dropdown;
   }
 
-  private fill(): void {
+  #fill(): void {
     const list = this.dropdown?.getChild<List>('list');
     if (!list) return;
     const border = this.dropdown!.height - list.height;
     list.itemRenderer = (index: number, item: Component) => {
-      item.text = this._items[index] ?? '';
+      item.text = this.#items[index] ?? '';
     };
-    list.numItems = this._items.length;
-    list.selectedIndex = this.selected;
-    const visible = Math.min(this._items.length, this.template?.definition.combo?.visibleItems ?? this._items.length);
+    list.numItems = this.#items.length;
+    list.selectedIndex = this.#selected;
+    const visible = Math.min(this.#items.length, this.template?.definition.combo?.visibleItems ?? this.#items.length);
     const last = list.getItem(visible - 1);
     if (last) this.dropdown!.height = last.y + last.height + list.margin[3] + border;
     if (last) list.height = last.y + last.height + list.margin[3];
-    list.scrollToItem(Math.max(this.selected, 0));
+    list.scrollToItem(Math.max(this.#selected, 0));
   }
 
-  private onChoose(_item: Component, index: number): void {
+  #onChoose(_item: Component, index: number): void {
     this.close();
-    if (index === this.selected) return;
+    if (index === this.#selected) return;
     this.selectedIndex = index;
     this.emit('change', this);
   }
 
-  private onPressSomewhere(touch: UITouch): void {
+  #onPressSomewhere(touch: UITouch): void {
     for (let object = touch.target as Component | undefined; object; object = object.parent) {
       if (object === this.dropdown || object === this) return;
     }

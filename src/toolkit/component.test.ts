@@ -1,5 +1,7 @@
+import '../engine/node';
 import { expect, test } from 'vitest';
 import { clock, tweens } from '../engine/clock';
+import { DisplayNode } from '../engine/display';
 import { area, box, component, load, part, show, tap } from './fixture';
 import {
   type Button,
@@ -124,6 +126,23 @@ test('children are found by name whatever has come, gone or been renamed, and st
   expect([main.getChild('a'), main.getChild('other')]).toEqual([undefined, a]);
 });
 
+test('foreign nodes stand among the children, which keep their order below each other', () => {
+  load({ Main: component([area('a'), area('b'), area('c')]) });
+  const main = show('Main');
+  const [a, b, c] = [...main.children] as [UIObject, UIObject, UIObject];
+  const skeleton = new DisplayNode();
+  main.setNodeIndex(skeleton, 1);
+  expect([a, skeleton, b, c].map((it) => main.getNodeIndex(it))).toEqual([0, 1, 2, 3]);
+  main.setNodeIndex(a, 2);
+  expect([skeleton, b, a, c].map((it) => main.getNodeIndex(it))).toEqual([0, 1, 2, 3]);
+  expect(main.children).toEqual([b, a, c]);
+  main.setNodeIndex(skeleton);
+  main.setChildIndex(c, 0);
+  expect([c, b, a, skeleton].map((it) => main.getNodeIndex(it))).toEqual([0, 1, 2, 3]);
+  main.dispose();
+  expect([skeleton.destroyed, main.getNodeIndex(skeleton)]).toEqual([true, -1]);
+});
+
 test('groups move, hide and fade their members; pins follow the size of the parent', () => {
   load({
     Main: component([
@@ -168,7 +187,11 @@ test('disposing takes children, their tweens, timers and listeners along', () =>
   text.text = 'pending';
   main.dispose();
   clock.run(200);
-  expect([child.disposed, child.x, root.numChildren, main.node.destroyed, text.node.destroyed]).toEqual([true, 0, 0, true, true]);
+  expect([child.disposed, child.x, root.numChildren, text.disposed, main.node.children.length]).toEqual([true, 0, 0, true, 0]);
+  // An answer from the net may come when the screen is gone.
+  child.setPosition(5, 5);
+  text.text = 'late';
+  text.scaleX = 2;
 });
 
 test('buttons tied to a controller choose its page and follow it', () => {

@@ -7,7 +7,7 @@ import { UIObject } from './object';
 import { Pages } from './pages';
 import { movePinned } from './pins';
 import { extentOf, Scroller } from './scroller';
-import { pageIndex, type Template } from './template';
+import type { Template } from './template';
 import type { UITouch } from './touch';
 import { Transition } from './transition';
 
@@ -27,23 +27,23 @@ export class Component extends UIObject {
   content: DisplayNode = this.node;
   scroller: Scroller | undefined;
   protected template: Template | undefined;
-  protected readonly list: UIObject[] = [];
-  private controllers: readonly Controller[] = [];
-  private transitions: readonly Transition[] = [];
-  private names: Map<string, UIObject> | undefined;
+  readonly #list: UIObject[] = [];
+  #controllers: readonly Controller[] = [];
+  #transitions: readonly Transition[] = [];
+  #names: Map<string, UIObject> | undefined;
   /** The children of its definition, wherever they are by now. */
-  private defined: readonly UIObject[] = [];
+  #defined: readonly UIObject[] = [];
   /** Whether its children are still those of its definition. */
-  private pristine = false;
-  private pages: Pages | undefined;
-  private clip: Graphics | undefined;
-  private mask: UIObject | undefined;
-  private maskReversed = false;
+  #pristine = false;
+  #pages: Pages | undefined;
+  #clip: Graphics | undefined;
+  #mask: UIObject | undefined;
+  #maskReversed = false;
   /** Lets touches through where no child takes them. */
   open = false;
-  private ownLayer = false;
+  #ownLayer = false;
   /** Endless transitions that wait for it to show again. */
-  private readonly sleeping = new Set<Transition>();
+  readonly #sleeping = new Set<Transition>();
 
   /** `ui://` + package id + item id; empty for one that code made. */
   get url(): string {
@@ -66,24 +66,24 @@ export class Component extends UIObject {
   // Children
 
   get children(): readonly UIObject[] {
-    return this.list;
+    return this.#list;
   }
 
   get numChildren(): number {
-    return this.list.length;
+    return this.#list.length;
   }
 
   getChild<T extends UIObject = UIObject>(name: string): T | undefined {
-    if (this.pristine) return this.defined[this.template!.children.get(name) ?? -1] as T | undefined;
-    if (!this.names) {
-      this.names = new Map();
-      for (const child of this.list) if (child.name && !this.names.has(child.name)) this.names.set(child.name, child);
+    if (this.#pristine) return this.#defined[this.template!.children.get(name) ?? -1] as T | undefined;
+    if (!this.#names) {
+      this.#names = new Map();
+      for (const child of this.#list) if (child.name && !this.#names.has(child.name)) this.#names.set(child.name, child);
     }
-    return this.names.get(name) as T | undefined;
+    return this.#names.get(name) as T | undefined;
   }
 
   getChildAt<T extends UIObject = UIObject>(index: number): T | undefined {
-    return this.list[index] as T | undefined;
+    return this.#list[index] as T | undefined;
   }
 
   /** Along names, such as `comp_order/list_goal:2/btn`; `:n` is the item n of a list. */
@@ -99,23 +99,23 @@ export class Component extends UIObject {
   }
 
   getChildIndex(child: UIObject): number {
-    return this.list.indexOf(child);
+    return this.#list.indexOf(child);
   }
 
   /** On top of all that it holds, but below children with a higher sorting order. */
   addChild<T extends UIObject>(child: T): T {
-    return this.addChildAt(child, this.list.length);
+    return this.addChildAt(child, this.#list.length);
   }
 
   addChildAt<T extends UIObject>(child: T, index: number): T {
-    if (child.parent === this) this.list.splice(this.list.indexOf(child), 1);
+    if (child.parent === this) this.#list.splice(this.#list.indexOf(child), 1);
     else child.removeFromParent();
-    const at = this.indexFor(child, index);
-    const next = this.list[at];
-    this.list.splice(at, 0, child);
+    const at = this.#indexFor(child, index);
+    const next = this.#list[at];
+    this.#list.splice(at, 0, child);
     child.parent = this;
-    this.nameAdded(child);
-    if (next) this.content.addChildAt(child.node, this.placeBefore(next.node, child.node));
+    this.#nameAdded(child);
+    if (next) this.content.addChildAt(child.node, this.#placeBefore(next.node, child.node));
     else this.content.addChild(child.node);
     child.updateVisible();
     this.onChildrenChange();
@@ -123,9 +123,9 @@ export class Component extends UIObject {
   }
 
   removeChild(child: UIObject, dispose = false): void {
-    const index = this.list.indexOf(child);
+    const index = this.#list.indexOf(child);
     if (index < 0) return;
-    this.list.splice(index, 1);
+    this.#list.splice(index, 1);
     child.parent = undefined;
     this.forgetNames();
     child.node.removeFromParent();
@@ -135,13 +135,13 @@ export class Component extends UIObject {
   }
 
   removeChildAt(index: number, dispose = false): UIObject | undefined {
-    const child = this.list[index];
+    const child = this.#list[index];
     if (child) this.removeChild(child, dispose);
     return child;
   }
 
   removeChildren(dispose = false): void {
-    for (const child of [...this.list].reverse()) this.removeChild(child, dispose);
+    for (const child of [...this.#list].reverse()) this.removeChild(child, dispose);
   }
 
   setChildIndex(child: UIObject, index: number): void {
@@ -154,10 +154,9 @@ export class Component extends UIObject {
   setNodeIndex(item: UIObject | DisplayNode, index = Number.POSITIVE_INFINITY): void {
     const node = item instanceof UIObject ? item.node : item;
     if (item instanceof UIObject && item.parent !== this) this.addChild(item);
-    else if (node.parent === this.content) this.content.removeChild(node);
-    const at = Math.min(Math.max(index, 0), this.content.children.length - (node.parent === this.content ? 1 : 0));
-    this.content.addChildAt(node, at);
-    if (item instanceof UIObject) this.orderAsDrawn();
+    const last = this.content.children.length - (node.parent === this.content ? 1 : 0);
+    this.content.addChildAt(node, Math.max(0, Math.min(index, last)));
+    if (item instanceof UIObject) this.#orderAsDrawn();
   }
 
   /** -1 when it isn't drawn here. */
@@ -168,58 +167,61 @@ export class Component extends UIObject {
   // Controllers and transitions
 
   getController(name: string): Controller | undefined {
-    return this.controllers[this.template?.controllers.get(name) ?? -1];
+    return this.#controllers[this.template?.controllers.get(name) ?? -1];
   }
 
   getControllerAt(index: number): Controller | undefined {
-    return this.controllers[index];
+    return this.#controllers[index];
   }
 
   getTransition(name: string): Transition | undefined {
-    return this.transitions[this.template?.transitions.get(name) ?? -1];
+    return this.#transitions[this.template?.transitions.get(name) ?? -1];
   }
 
   getTransitionAt(index: number): Transition | undefined {
-    return this.transitions[index];
+    return this.#transitions[index];
   }
 
   /** Selects pages of its controllers: a text is a page's name, a number its index. */
   setPages(pages: Record<string, string | number>): void {
     for (const name in pages) {
       const controller = this.getController(name);
-      if (controller) controller.selectedIndex = typeof pages[name] === 'string' ? pageIndex(controller.pages, pages[name]) : pages[name]!;
+      const page = pages[name]!;
+      if (controller && typeof page === 'string') controller.selectedPage = page;
+      else if (controller && typeof page === 'number') controller.selectedIndex = page;
     }
   }
 
   // Look
 
-  /** Draws what lies outside its area, or cuts it off. */
+  /** Whether what lies outside its area is cut off. */
   get clipped(): boolean {
-    return this.clip !== undefined;
+    return this.#clip !== undefined;
   }
 
   set clipped(value: boolean) {
     if (value === this.clipped) return;
     if (value) {
       this.separateContent();
-      this.clip = new Graphics();
-      this.node.addChild(this.clip);
-      this.content.mask = this.clip;
-      this.drawClip();
+      this.#clip = new Graphics();
+      this.node.addChild(this.#clip);
+      this.content.mask = this.#clip;
+      this.#drawClip();
     } else {
       this.content.mask = null;
-      this.clip?.destroy();
-      this.clip = undefined;
+      this.#clip?.destroy();
+      this.#clip = undefined;
     }
   }
 
   /** Moving or changing it then costs nothing for what stands around it, and the other way round. For screens and large maps. */
   get layered(): boolean {
-    return this.ownLayer;
+    return this.#ownLayer;
   }
 
   set layered(value: boolean) {
-    this.ownLayer = value;
+    if (this.#ownLayer === value) return;
+    this.#ownLayer = value;
     if (value) this.node.enableRenderGroup();
     else this.node.disableRenderGroup();
   }
@@ -227,15 +229,18 @@ export class Component extends UIObject {
   override dispose(): void {
     if (this.disposed) return;
     this.scroller?.dispose();
-    for (const transition of this.transitions) transition.dispose();
-    this.pages?.stop();
-    const children = this.list.splice(0);
+    for (const transition of this.#transitions) transition.dispose();
+    this.#pages?.stop();
+    const children = this.#list.splice(0);
     const nodes = this.content.removeChildren();
     for (const child of children) {
       child.parent = undefined;
       child.dispose();
     }
-    for (const node of nodes) if (!node.destroyed) node.destroy({ children: true });
+    const own = new Set(children.map((it) => it.node));
+    for (const node of nodes) if (!own.has(node)) node.destroy({ children: true });
+    this.content = this.node;
+    this.layered = false;
     super.dispose();
   }
 
@@ -250,14 +255,14 @@ export class Component extends UIObject {
     this.open = definition.open ?? false;
     if (definition.scroll) this.scroller = new Scroller(this, definition.scroll);
     if (definition.scroll || definition.clipped) this.clipped = true;
-    this.controllers = definition.controllers?.map((it, index) => new Controller(this, it, index)) ?? [];
-    for (const child of definition.children) this.list.push(this.make(child));
-    if (this.list.length) this.content.addChild(...this.list.map((it) => it.node));
-    this.defined = [...this.list];
-    this.pristine = true;
-    for (const [child, group] of template.members) this.defined[child]!.group = this.defined[group] as Group;
-    if (template.changes) this.pages = new Pages(template, this.controllers, this.defined);
-    this.transitions = definition.transitions?.map((it) => new Transition(this, it)) ?? [];
+    this.#controllers = definition.controllers?.map((it, index) => new Controller(this, it, index)) ?? [];
+    for (const child of definition.children) this.#list.push(this.#make(child));
+    if (this.#list.length) this.content.addChild(...this.#list.map((it) => it.node));
+    this.#defined = [...this.#list];
+    this.#pristine = true;
+    for (const [child, group] of template.members) this.#defined[child]!.group = this.#defined[group] as Group;
+    if (template.changes) this.#pages = new Pages(template, this.#controllers, this.#defined);
+    this.#transitions = definition.transitions?.map((it) => new Transition(this, it)) ?? [];
     if (definition.mask) this.setMask(this.getChild(definition.mask), definition.maskReversed);
     this.construct();
   }
@@ -270,34 +275,39 @@ export class Component extends UIObject {
 
   /** Draws only what lies in the shape of a child, or only what lies outside of it. */
   setMask(mask: UIObject | undefined, reversed = false): void {
-    this.mask = mask;
-    this.maskReversed = reversed;
-    this.updateMask();
+    this.#mask = mask;
+    this.#maskReversed = reversed;
+    if (this.showing) this.#updateMask();
   }
 
   override get inner(): Component {
     return this;
   }
 
+  /** @internal Whether it selects the buttons in it, in place of these themselves. */
+  get decidesSelection(): boolean {
+    return false;
+  }
+
   /** @internal What `:n` means in a path. */
   itemAt(index: number): UIObject | undefined {
-    return this.list[index];
+    return this.#list[index];
   }
 
   /** @internal */
   forgetNames(): void {
-    this.names = undefined;
-    this.pristine = false;
+    this.#names = undefined;
+    this.#pristine = false;
   }
 
   /** @internal */
   sortChild(child: UIObject): void {
-    this.addChildAt(child, this.list.length);
+    this.addChildAt(child, this.#list.length);
   }
 
   /** @internal */
   turnPage(index: number): void {
-    this.pages?.turn(index);
+    this.#pages?.turn(index);
   }
 
   /** @internal A child has another size. */
@@ -308,20 +318,20 @@ export class Component extends UIObject {
 
   /** @internal How far its content reaches. */
   measureContent(): { width: number; height: number } {
-    return extentOf(this.list);
+    return extentOf(this.#list);
   }
 
   /** @internal */
   sleep(transition: Transition): void {
-    this.sleeping.add(transition);
+    this.#sleeping.add(transition);
   }
 
   override hitLocal(x: number, y: number): UIObject | undefined {
     const inside = this.covers(x, y);
-    if (this.clip && !inside) return undefined;
+    if (this.#clip && !inside) return undefined;
     const { x: contentX, y: contentY } = this.content === this.node ? { x: 0, y: 0 } : this.content.position;
     const [innerX, innerY] = [x - contentX, y - contentY];
-    if (this.mask && this.isMaskedOut(innerX, innerY)) return undefined;
+    if (this.#mask && this.#isMaskedOut(innerX, innerY)) return undefined;
     const hit = this.hitChildren(innerX, innerY);
     return hit ?? (inside && !this.open ? this : undefined);
   }
@@ -330,10 +340,11 @@ export class Component extends UIObject {
     this.scroller?.react(touch);
   }
 
-  protected hitChildren(x: number, y: number): UIObject | undefined {
-    for (let index = this.list.length - 1; index >= 0; index--) {
-      const child = this.list[index]!;
-      const hit = child === this.mask ? undefined : child.hitTest(x, y);
+  /** The nearest child is asked first. */
+  protected hitChildren(x: number, y: number, children = this.children): UIObject | undefined {
+    for (let index = children.length - 1; index >= 0; index--) {
+      const child = children[index]!;
+      const hit = child === this.#mask ? undefined : child.hitTest(x, y);
       if (hit) return hit;
     }
     return undefined;
@@ -342,23 +353,23 @@ export class Component extends UIObject {
   protected onChildrenChange(): void {}
 
   protected override onSize(oldWidth: number, oldHeight: number): void {
-    if (this.clip) this.drawClip();
-    for (const index of this.defined.length ? this.template!.pinned : []) {
-      movePinned(this.defined[index]!, this.template!.definition.children[index]!.pin!, this.width - oldWidth, this.height - oldHeight);
+    if (this.#clip) this.#drawClip();
+    for (const index of this.#defined.length ? this.template!.pinned : []) {
+      movePinned(this.#defined[index]!, this.template!.definition.children[index]!.pin!, this.width - oldWidth, this.height - oldHeight);
     }
     this.scroller?.onViewSize();
   }
 
   protected override onShow(): void {
-    for (const child of this.list) child.setShowing(child.node.visible);
-    if (this.mask && this.mask.maskNode !== this.node.mask) this.updateMask();
-    for (const transition of this.sleeping) transition.wake();
-    this.sleeping.clear();
-    for (const index of this.template?.auto ?? []) this.transitions[index]!.playByItself();
+    for (const child of this.#list) child.setShowing(child.node.visible);
+    if (this.#mask?.maskNode !== (this.node.mask ?? undefined)) this.#updateMask();
+    for (const transition of this.#sleeping) transition.wake();
+    this.#sleeping.clear();
+    for (const index of this.template?.auto ?? []) this.#transitions[index]!.playByItself();
   }
 
   protected override onHide(): void {
-    for (const child of this.list) child.setShowing(false);
+    for (const child of this.#list) child.setShowing(false);
   }
 
   /** A controller named `grayed` gives the grey look; without one all colours go. */
@@ -381,53 +392,53 @@ export class Component extends UIObject {
     this.node.addChild(this.content);
   }
 
-  private make(definition: ChildDefinition): UIObject {
+  #make(definition: ChildDefinition): UIObject {
     const child = maker.make(definition);
     child.setUp(definition, this);
     child.parent = this;
     return child;
   }
 
-  private indexFor(child: UIObject, index: number): number {
+  #indexFor(child: UIObject, index: number): number {
     const order = child.sortingOrder;
-    let from = this.list.length;
-    while (from > 0 && this.list[from - 1]!.sortingOrder >= Math.max(order, 1)) from--;
+    let from = this.#list.length;
+    while (from > 0 && this.#list[from - 1]!.sortingOrder >= Math.max(order, 1)) from--;
     if (!order) return Math.max(0, Math.min(index, from));
-    while (from < this.list.length && this.list[from]!.sortingOrder <= order) from++;
+    while (from < this.#list.length && this.#list[from]!.sortingOrder <= order) from++;
     return from;
   }
 
   /** Where a node goes to stand right below another: its place once it has been taken out. */
-  private placeBefore(next: DisplayNode, node: DisplayNode): number {
+  #placeBefore(next: DisplayNode, node: DisplayNode): number {
     const { children } = this.content;
     const at = children.indexOf(next);
     const old = node.parent === this.content ? children.indexOf(node) : -1;
     return old >= 0 && old < at ? at - 1 : at;
   }
 
-  private nameAdded(child: UIObject): void {
-    this.pristine = false;
-    if (child.name && this.names && !this.names.has(child.name)) this.names.set(child.name, child);
+  #nameAdded(child: UIObject): void {
+    this.#pristine = false;
+    if (child.name && this.#names && !this.#names.has(child.name)) this.#names.set(child.name, child);
   }
 
-  private orderAsDrawn(): void {
+  #orderAsDrawn(): void {
     const places = new Map(this.content.children.map((node, index) => [node, index]));
-    this.list.sort((a, b) => places.get(a.node)! - places.get(b.node)!);
+    this.#list.sort((a, b) => places.get(a.node)! - places.get(b.node)!);
   }
 
-  private drawClip(): void {
-    this.clip?.clear().rect(0, 0, Math.max(this.width, 0), Math.max(this.height, 0)).fill('#ffffff');
+  #drawClip(): void {
+    this.#clip?.clear().rect(0, 0, Math.max(this.width, 0), Math.max(this.height, 0)).fill('#ffffff');
   }
 
-  private isMaskedOut(x: number, y: number): boolean {
-    const inside = this.mask!.hitShape(x, y);
-    return inside === this.maskReversed;
+  #isMaskedOut(x: number, y: number): boolean {
+    const inside = this.#mask!.hitShape(x, y);
+    return inside === this.#maskReversed;
   }
 
-  private updateMask(): void {
-    const mask = this.mask?.maskNode ?? null;
+  #updateMask(): void {
+    const mask = this.#mask?.maskNode ?? null;
     const { node } = this;
     node.mask = null;
-    if (mask) node.setMask({ mask, inverse: this.maskReversed });
+    if (mask) node.setMask({ mask, inverse: this.#maskReversed });
   }
 }

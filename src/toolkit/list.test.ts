@@ -108,6 +108,9 @@ test('items of a virtual list may get another height when they are rendered', ()
   clock.step();
   expect(tops(list)).toEqual([0, 20, 90]);
   expect(list.contentHeight).toBe(250);
+  list.numItems = 10;
+  clock.step();
+  expect([tops(list), list.contentHeight]).toEqual([[0, 20, 90], 250]);
 });
 
 test.each([
@@ -138,6 +141,9 @@ test('an arch draws the item at its apex in front of its neighbours', () => {
   expect(drawn.at(-1)).toBe(2);
   expect([...drawn.slice(0, 2)].sort()).toEqual([0, 4]);
   expect(tops(list)).toEqual([0, 20, 40, 60, 80]);
+  list.lineGap = -10;
+  clock.step();
+  expect(root.touches.objectAt(5, 25)).toBe(list.getItem(2));
 });
 
 test('a combo box drops its list down and tells what was chosen', () => {

@@ -1,4 +1,4 @@
-import { timers } from '../engine/clock';
+import { timers, tweens } from '../engine/clock';
 import { log } from '../engine/log';
 import { Button } from './button';
 import { Component } from './component';
@@ -27,74 +27,74 @@ export class List extends ListFrame {
   itemProvider: ItemProvider | undefined;
   /** Address of the items, unless a provider names them. */
   defaultItem = '';
-  private readonly selection = new ListSelection();
-  private _virtual = false;
-  private count = 0;
-  private _order: NonNullable<ListChild['order']> = 'ascending';
-  private apex = 0;
+  readonly #selection = new ListSelection();
+  #virtual = false;
+  #count = 0;
+  #order: NonNullable<ListChild['order']> = 'ascending';
+  #apex = 0;
   /** Virtual lists: sizes by item, known from the definitions until an item has been rendered. */
-  private sizes: ItemSize[] = [];
-  private places: Arrangement | undefined;
+  #sizes: ItemSize[] = [];
+  #places: Arrangement | undefined;
   /** Virtual lists: index of the item that each child shows. */
-  private shownItems: number[] = [];
+  #shownItems: number[] = [];
   /** Items out of use, by address. */
-  private readonly pool = new Map<string, Component[]>();
-  private arranging = false;
-  private renderAll = false;
-  private controller: Controller | undefined;
+  readonly #pool = new Map<string, Component[]>();
+  #arranging = false;
+  #renderAll = false;
+  #controller: Controller | undefined;
 
   // Items
 
   get numItems(): number {
-    return this._virtual ? this.count : this.numChildren;
+    return this.#virtual ? this.#count : this.numChildren;
   }
 
   /** Renders all items, also when there are as many as before. */
   set numItems(count: number) {
-    this.selection.limit(count);
-    this.count = count;
-    if (this._virtual) this.measureItems();
-    else this.fill(count);
-    this.renderAll = true;
+    this.#selection.limit(count);
+    this.#count = count;
+    if (this.#virtual) this.#measureItems();
+    else this.#quietly(() => this.#fill(count));
+    this.#renderAll = true;
     this.arrange();
   }
 
   get virtual(): boolean {
-    return this._virtual;
+    return this.#virtual;
   }
 
   set virtual(value: boolean) {
-    if (this._virtual === value) return;
+    if (this.#virtual === value) return;
     const { numItems } = this;
-    this._virtual = value;
+    this.#virtual = value;
     this.removeAll();
     if (numItems) this.numItems = numItems;
   }
 
   /** Renders again what is there, without building anything anew. */
   refresh(): void {
-    this.list.forEach((item, index) => {
-      this.render(this.childIndexToItemIndex(index), item);
+    this.children.forEach((item, index) => {
+      this.#render(this.childIndexToItemIndex(index), item);
     });
   }
 
   /** Adds an item by hand, at the end; from the default address when none is given. */
   addItem<T extends Component = Component>(address = this.defaultItem): T | undefined {
-    const item = this.take(address);
+    const item = this.#take(address);
     return item && (this.addChild(item) as T);
   }
 
   removeItemAt(index: number): void {
-    const item = this.list[index];
-    if (item) this.giveBack(item);
+    const item = this.children[index];
+    if (item) this.#giveBack(item);
   }
 
   removeAll(): void {
-    this.selection.clear();
-    for (const item of [...this.list]) this.giveBack(item);
-    this.shownItems = [];
-    this.sizes = [];
-    this.count = 0;
+    this.#selection.clear();
+    for (const item of [...this.children]) this.#giveBack(item);
+    this.#shownItems = [];
+    this.#sizes = [];
+    this.#count = 0;
   }
 
   /** The component that shows an item; none while a virtual list has it out of view. */
@@ -103,52 +103,52 @@ export class List extends ListFrame {
   }
 
   childIndexToItemIndex(index: number): number {
-    return this._virtual ? (this.shownItems[index] ?? -1) : index;
+    return this.#virtual ? (this.#shownItems[index] ?? -1) : index;
   }
 
   itemIndexToChildIndex(index: number): number {
-    return this._virtual ? this.shownItems.indexOf(index) : index;
+    return this.#virtual ? this.#shownItems.indexOf(index) : index;
   }
 
   // Selection
 
   get selectMode(): SelectMode {
-    return this.selection.mode;
+    return this.#selection.mode;
   }
 
   set selectMode(mode: SelectMode) {
-    this.selection.mode = mode;
+    this.#selection.mode = mode;
   }
 
   /** -1 for none. */
   get selectedIndex(): number {
-    return this.selection.index;
+    return this.#selection.index;
   }
 
   set selectedIndex(index: number) {
-    this.selection.clear();
-    this.selection.add(index);
-    this.showSelection();
+    this.#selection.clear();
+    this.#selection.add(index);
+    this.#showSelection();
   }
 
   get selectedItems(): number[] {
-    return this.selection.all;
+    return this.#selection.all;
   }
 
   select(index: number, scroll = false): void {
-    this.selection.add(index);
-    this.showSelection();
+    this.#selection.add(index);
+    this.#showSelection();
     if (scroll) this.scrollToItem(index);
   }
 
   deselect(index: number): void {
-    this.selection.remove(index);
-    this.showSelection();
+    this.#selection.remove(index);
+    this.#showSelection();
   }
 
   clearSelection(): void {
-    this.selection.clear();
-    this.showSelection();
+    this.#selection.clear();
+    this.#showSelection();
   }
 
   // Scrolling
@@ -156,43 +156,43 @@ export class List extends ListFrame {
   /** Brings an item into view; `first` puts it at the top or the left, as far as the end allows. */
   scrollToItem(index: number, animated = false, first = false): void {
     this.arrangeNow();
-    const size = this._virtual ? this.sizes[index] : this.list[index];
-    if (!size || !this.places) return;
+    const size = this.#virtual ? this.#sizes[index] : this.children[index];
+    if (!size || !this.#places) return;
     const { width, height } = size;
-    this.scroller?.show({ x: this.places.x[index]!, y: this.places.y[index]!, width, height }, animated, first);
+    this.scroller?.show({ x: this.#places.x[index]!, y: this.#places.y[index]!, width, height }, animated, first);
   }
 
   // Layout
 
   /** Which items are drawn in front: the later, the earlier, or those nearer to the apex. */
   get order(): NonNullable<ListChild['order']> {
-    return this._order;
+    return this.#order;
   }
 
   set order(value: NonNullable<ListChild['order']>) {
-    this._order = value;
-    this.sortNodes();
+    this.#order = value;
+    this.#sortNodes();
   }
 
   /** Index of the item that stands in front in the order `arch`. */
   get apexIndex(): number {
-    return this.apex;
+    return this.#apex;
   }
 
   set apexIndex(index: number) {
-    this.apex = index;
-    this.sortNodes();
+    this.#apex = index;
+    this.#sortNodes();
   }
 
   /** With the margins; tells how large the list must be to show everything. */
   get contentWidth(): number {
     this.arrangeNow();
-    return this.places?.width ?? 0;
+    return this.#places?.width ?? 0;
   }
 
   get contentHeight(): number {
     this.arrangeNow();
-    return this.places?.height ?? 0;
+    return this.#places?.height ?? 0;
   }
 
   /** Makes the list as high or as wide as its items need. */
@@ -207,8 +207,8 @@ export class List extends ListFrame {
   }
 
   override dispose(): void {
-    for (const items of this.pool.values()) for (const item of items) item.dispose();
-    this.pool.clear();
+    for (const items of this.#pool.values()) for (const item of items) item.dispose();
+    this.#pool.clear();
     super.dispose();
   }
 
@@ -227,20 +227,24 @@ export class List extends ListFrame {
       valign: definition.valign ?? 'top',
     };
     this.defaultItem = definition.item ?? '';
-    this.selection.mode = select;
-    this._virtual = definition.virtual ?? false;
-    this._order = definition.order ?? 'ascending';
+    this.#selection.mode = select;
+    this.#virtual = definition.virtual ?? false;
+    this.#order = definition.order ?? 'ascending';
     super.setUp(definition, owner);
     this.open = !scroll;
     if (scroll) this.scroller = new Scroller(this, scroll);
     if (scroll || clipped) this.clipped = true;
-    this.controller = selects ? owner.getController(selects) : undefined;
-    this.controller?.followers.push(() => {
-      this.selectedIndex = this.controller!.selectedIndex;
+    this.#controller = selects ? owner.getController(selects) : undefined;
+    this.#controller?.followers.push(() => {
+      this.selectedIndex = this.#controller!.selectedIndex;
     });
-    for (const item of definition.items ?? []) this.addDefined(item);
+    for (const item of definition.items ?? []) this.#addDefined(item);
     if (definition.items?.length) this.arrange();
-    if (this.controller) this.selectedIndex = this.controller.selectedIndex;
+    if (this.#controller) this.selectedIndex = this.#controller.selectedIndex;
+  }
+
+  override get decidesSelection(): boolean {
+    return this.#selection.mode !== 'none';
   }
 
   override itemAt(index: number): UIObject | undefined {
@@ -248,16 +252,13 @@ export class List extends ListFrame {
   }
 
   override onChildSize(child: UIObject): void {
-    if (this.arranging) return;
-    if (this._virtual) {
-      const index = this.childIndexToItemIndex(this.list.indexOf(child));
-      if (index >= 0) this.sizes[index] = { width: child.width, height: child.height };
-    }
-    timers.callLater(this, this.arrange);
+    if (this.#arranging) return;
+    if (this.#virtual) this.#noteSize(this.childIndexToItemIndex(this.children.indexOf(child)), child);
+    else timers.callLater(this, this.arrange);
   }
 
   override onScroll(): void {
-    if (this._virtual) this.showInView();
+    if (this.#virtual) this.#showInView();
   }
 
   override measureContent(): ItemSize {
@@ -269,11 +270,20 @@ export class List extends ListFrame {
     if (touch.type !== 'click') return;
     let item: UIObject | undefined = touch.target;
     while (item && item.parent !== this) item = item.parent ?? item.host;
-    if (item) this.click(item);
+    if (item) this.#click(item);
+  }
+
+  protected override hitChildren(x: number, y: number): UIObject | undefined {
+    if (this.#order === 'ascending') return super.hitChildren(x, y);
+    return super.hitChildren(
+      x,
+      y,
+      [...this.children].sort((a, b) => this.getNodeIndex(a) - this.getNodeIndex(b)),
+    );
   }
 
   protected override onChildrenChange(): void {
-    if (!this.arranging) timers.callLater(this, this.arrange);
+    if (!this.#arranging) timers.callLater(this, this.arrange);
   }
 
   protected override onSize(oldWidth: number, oldHeight: number): void {
@@ -281,45 +291,51 @@ export class List extends ListFrame {
     if (this.numItems) timers.callLater(this, this.arrange);
   }
 
-  private click(item: UIObject): void {
-    const index = this.childIndexToItemIndex(this.list.indexOf(item));
-    this.selection.tap(index);
-    this.showSelection();
-    if (this.controller && this.selectedIndex >= 0) this.controller.selectedIndex = this.selectedIndex;
+  #click(item: UIObject): void {
+    const index = this.childIndexToItemIndex(this.children.indexOf(item));
+    this.#selection.tap(index);
+    this.#showSelection();
+    if (this.#controller && this.selectedIndex >= 0) this.#controller.selectedIndex = this.selectedIndex;
     this.emit('clickItem', item, index);
   }
 
-  private showSelection(): void {
-    this.list.forEach((item, index) => {
-      this.markSelected(item, this.childIndexToItemIndex(index));
+  /** Items of a virtual list stand where the sizes before them say. */
+  #noteSize(index: number, { width, height }: ItemSize): void {
+    const known = this.#sizes[index];
+    if (!known || (known.width === width && known.height === height)) return;
+    this.#sizes[index] = { width, height };
+    timers.callLater(this, this.arrange);
+  }
+
+  #showSelection(): void {
+    this.children.forEach((item, index) => {
+      this.#markSelected(item, this.childIndexToItemIndex(index));
     });
   }
 
-  private markSelected(item: UIObject, index: number): void {
-    if (item instanceof Button && this.selection.mode !== 'none') item.selected = this.selection.has(index);
+  #markSelected(item: UIObject, index: number): void {
+    if (item instanceof Button && this.#selection.mode !== 'none') item.selected = this.#selection.has(index);
   }
 
   /** The children of a plain list: one for each item. */
-  private fill(count: number): void {
-    this.arranging = true;
-    for (let index = this.numChildren - 1; index >= count; index--) this.giveBack(this.list[index]!);
+  #fill(count: number): void {
+    for (let index = this.numChildren - 1; index >= count; index--) this.#giveBack(this.children[index]!);
     for (let index = 0; index < count; index++) {
-      const address = this.addressOf(index);
-      let item = this.list[index] as Component | undefined;
+      const address = this.#addressOf(index);
+      let item = this.children[index] as Component | undefined;
       if (!item || !isMadeFrom(item, address)) {
-        const next = this.take(address);
+        const next = this.#take(address);
         if (!next) continue;
         this.addChildAt(next, index);
-        if (item) this.giveBack(item);
+        if (item) this.#giveBack(item);
         item = next;
       }
-      this.render(index, item);
+      this.#render(index, item);
     }
-    this.arranging = false;
   }
 
-  private render(index: number, item: UIObject): void {
-    this.markSelected(item, index);
+  #render(index: number, item: UIObject): void {
+    this.#markSelected(item, index);
     try {
       this.itemRenderer?.(index, item);
     } catch (error) {
@@ -327,32 +343,29 @@ export class List extends ListFrame {
     }
   }
 
-  private addressOf(index: number): string {
+  #addressOf(index: number): string {
     return this.itemProvider?.(index) || this.defaultItem;
   }
 
-  private take(address: string): Component | undefined {
-    const item = this.pool.get(packages.getTemplate(address)?.url ?? '')?.pop();
-    if (!item) {
-      const made = packages.createFromUrl(address);
-      if (made instanceof Button) made.driven = this.selection.mode !== 'none';
-      return made;
-    }
+  #take(address: string): Component | undefined {
+    const item = this.#pool.get(packages.getTemplate(address)?.url ?? '')?.pop();
+    if (!item) return packages.createFromUrl(address);
+    tweens.clear(item);
     item.visible = true;
     item.alpha = 1;
     item.setScale(1);
     return item;
   }
 
-  private giveBack(item: UIObject): void {
+  #giveBack(item: UIObject): void {
     this.removeChild(item);
     if (!(item instanceof Component)) return;
-    const items = this.pool.get(item.url) ?? [];
-    this.pool.set(item.url, items);
+    const items = this.#pool.get(item.url) ?? [];
+    this.#pool.set(item.url, items);
     items.push(item);
   }
 
-  private addDefined({ address, title, icon, name }: ListItemDefinition): void {
+  #addDefined({ address, title, icon, name }: ListItemDefinition): void {
     const item = this.addItem(address);
     if (!item) return;
     if (title !== undefined) item.text = title;
@@ -360,10 +373,10 @@ export class List extends ListFrame {
     if (name !== undefined) item.name = name;
   }
 
-  private measureItems(): void {
+  #measureItems(): void {
     const sizes = new Map<string, ItemSize>();
-    this.sizes = Array.from({ length: this.count }, (_, index) => {
-      const address = this.addressOf(index);
+    this.#sizes = Array.from({ length: this.#count }, (_, index) => {
+      const address = this.#addressOf(index);
       let size = sizes.get(address);
       if (!size) {
         const [width = 0, height = 0] = packages.getTemplate(address)?.definition.size ?? [];
@@ -376,63 +389,73 @@ export class List extends ListFrame {
 
   protected override arrange(): void {
     timers.clear(this, this.arrange);
-    this.places = arrangeItems(this._virtual ? this.sizes : this.list, this, this.rules);
-    const { x, y } = this.places;
-    this.arranging = true;
-    this.list.forEach((item, index) => {
-      const at = this.childIndexToItemIndex(index);
-      placeItem(item, x[at] ?? 0, y[at] ?? 0);
+    this.#places = arrangeItems(this.#virtual ? this.#sizes : this.children, this, this.rules);
+    const { x, y } = this.#places;
+    this.#quietly(() => {
+      this.children.forEach((item, index) => {
+        const at = this.childIndexToItemIndex(index);
+        placeItem(item, x[at] ?? 0, y[at] ?? 0);
+      });
     });
-    this.arranging = false;
-    this.sortNodes();
-    if (this._virtual) this.showInView();
+    this.#sortNodes();
+    if (this.#virtual) this.#showInView();
     this.scroller?.onViewSize();
   }
 
   /** Builds and fills what has come into view, and takes back what has left it. */
-  private showInView(): void {
-    if (this.arranging || !this.places) return;
-    const { renderAll } = this;
-    this.renderAll = false;
-    this.arranging = true;
-    const { x, y } = this.places;
-    const [left, top] = [this.scrollX, this.scrollY];
-    const inView = (index: number) => {
-      const { width, height } = this.sizes[index]!;
-      return x[index]! + width > left && x[index]! < left + this.width && y[index]! + height > top && y[index]! < top + this.height;
-    };
-    const kept = new Map<number, Component>();
-    this.shownItems.forEach((index, at) => {
-      const item = this.list[at] as Component;
-      if (index < this.count && inView(index) && isMadeFrom(item, this.addressOf(index))) kept.set(index, item);
+  #showInView(): void {
+    if (this.#arranging || !this.#places) return;
+    const renderAll = this.#renderAll;
+    this.#renderAll = false;
+    const showed = new Map(this.children.map((item, at) => [item, this.#shownItems[at]]));
+    this.#quietly(() => this.#exchangeItems());
+    let rendered = false;
+    this.children.forEach((item, at) => {
+      const index = this.#shownItems[at]!;
+      if (!renderAll && showed.get(item) === index) return;
+      this.#render(index, item);
+      this.#noteSize(index, item);
+      rendered = true;
     });
-    const stays = new Set<UIObject>(kept.values());
-    for (const item of [...this.list]) if (!stays.has(item)) this.giveBack(item);
-    const shown: number[] = [];
-    const fresh: [index: number, item: Component][] = [];
-    for (let index = 0; index < this.count; index++) {
-      if (!inView(index)) continue;
-      let item = kept.get(index);
-      if (!item) {
-        item = this.take(this.addressOf(index));
-        if (!item) continue;
-        this.addChildAt(item, shown.length);
-        fresh.push([index, item]);
-      } else if (renderAll) fresh.push([index, item]);
-      shown.push(index);
-      placeItem(item, x[index]!, y[index]!);
-    }
-    this.shownItems = shown;
-    this.arranging = false;
-    // Rendering may change sizes, and so ask for another layout.
-    for (const [index, item] of fresh) this.render(index, item);
-    if (fresh.length) this.sortNodes();
+    if (rendered) this.#sortNodes();
   }
 
-  private sortNodes(): void {
-    if (this._order === 'ascending' || this.numChildren < 2) return;
-    const distance = (index: number) => (this._order === 'arch' ? Math.abs(this.childIndexToItemIndex(index) - this.apex) : index);
-    const nodes = this.list.map((item, index) => ({ node: item.node, distance: distance(index) }));
+  #exchangeItems(): void {
+    const { x, y } = this.#places!;
+    const [left, top, right, bottom] = [this.scrollX, this.scrollY, this.scrollX + this.width, this.scrollY + this.height];
+    const inView = ({ width, height }: ItemSize, index: number) =>
+      x[index]! + width > left && x[index]! < right && y[index]! + height > top && y[index]! < bottom;
+    const wanted = this.#sizes.flatMap((size, index) => (inView(size, index) ? [index] : []));
+    const kept = new Map<number, UIObject>();
+    for (const [at, item] of [...this.children].entries()) {
+      const index = this.#shownItems[at] ?? -1;
+      if (wanted.includes(index) && isMadeFrom(item as Component, this.#addressOf(index))) kept.set(index, item);
+      else this.#giveBack(item);
+    }
+    this.#shownItems = [];
+    for (const index of wanted) {
+      const item = kept.get(index) ?? this.#take(this.#addressOf(index));
+      if (!item) continue;
+      if (!kept.has(index)) this.addChildAt(item, this.#shownItems.length);
+      this.#shownItems.push(index);
+      placeItem(item, x[index]!, y[index]!);
+    }
+  }
+
+  /** Does something with the items that asks for no new layout. */
+  #quietly(work: () => void): void {
+    this.#arranging = true;
+    try {
+      work();
+    } finally {
+      this.#arranging = false;
+    }
+  }
+
+  #sortNodes(): void {
+    if (this.#order === 'ascending' || this.numChildren < 2) return;
+    const distance = (index: number) => (this.#order === 'arch' ? Math.abs(this.childIndexToItemIndex(index) - this.#apex) : index);
+    const nodes = this.children.map((item, index) => ({ node: item.node, distance: distance(index) }));
     nodes.sort((a, b) => b.distance - a.distance);
     this.content.addChild(...nodes.map((it) => it.node));
   }

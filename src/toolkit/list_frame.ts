@@ -45,7 +45,7 @@ export abstract class ListFrame extends Component {
   }
 
   set columnGap(value: number) {
-    this.change({ columnGap: value });
+    this.#change({ columnGap: value });
   }
 
   get lineGap(): number {
@@ -53,7 +53,7 @@ export abstract class ListFrame extends Component {
   }
 
   set lineGap(value: number) {
-    this.change({ lineGap: value });
+    this.#change({ lineGap: value });
   }
 
   get perLine(): number {
@@ -61,7 +61,7 @@ export abstract class ListFrame extends Component {
   }
 
   set perLine(value: number) {
-    this.change({ perLine: value });
+    this.#change({ perLine: value });
   }
 
   /** Room around the items: left, top, right, bottom. */
@@ -70,7 +70,7 @@ export abstract class ListFrame extends Component {
   }
 
   set margin(value: ListRules['margin']) {
-    this.change({ margin: value });
+    this.#change({ margin: value });
   }
 
   get align(): ListRules['align'] {
@@ -78,7 +78,7 @@ export abstract class ListFrame extends Component {
   }
 
   set align(value: ListRules['align']) {
-    this.change({ align: value });
+    this.#change({ align: value });
   }
 
   get valign(): ListRules['valign'] {
@@ -86,7 +86,7 @@ export abstract class ListFrame extends Component {
   }
 
   set valign(value: ListRules['valign']) {
-    this.change({ valign: value });
+    this.#change({ valign: value });
   }
 
   get layout(): ListRules['layout'] {
@@ -94,12 +94,12 @@ export abstract class ListFrame extends Component {
   }
 
   set layout(value: ListRules['layout']) {
-    this.change({ layout: value });
+    this.#change({ layout: value });
   }
 
   protected abstract arrange(): void;
 
-  private change(rules: Partial<ListRules>): void {
+  #change(rules: Partial<ListRules>): void {
     this.rules = { ...this.rules, ...rules };
     timers.callLater(this, this.arrange);
   }

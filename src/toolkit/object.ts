@@ -12,10 +12,11 @@ import type { TouchType, UITouch } from './touch';
 const GRAY = [0.3, 0.59, 0.11, 0, 0, 0.3, 0.59, 0.11, 0, 0, 0.3, 0.59, 0.11, 0, 0, 0, 0, 0, 1, 0];
 const TOUCHES = ['click', 'press', 'release', 'move', 'leave'];
 
-/** Everything that stands on a screen. It owns a display node, and draws into it only once it shows. */
+/**
+ * Everything that stands on a screen. It owns a display node, and draws into it only once it shows. What is private in a
+ * class that screens extend has a `#`, so that they may use any name for their own.
+ */
 export class UIObject extends Placed {
-  /** Anything that the owner wants to remember with it. */
-  data: unknown;
   parent: Component | undefined;
   /** @internal The loader that shows it, which is no parent. */
   host: UIObject | undefined;
@@ -25,67 +26,67 @@ export class UIObject extends Placed {
   /** Where it may be dragged to, in its parent's coordinates. */
   dragBounds: DragBounds | undefined;
 
-  protected events: Dispatcher | undefined;
-  private _name = '';
-  private _alpha = 1;
-  private _visible = true;
-  private _touchable = true;
-  private _grayed = false;
-  private _color = '#ffffff';
-  private _group: Group | undefined;
-  private _hiddenByPage = false;
-  private _sortingOrder = 0;
-  private _showing = false;
-  private ownFilters: readonly ColorFilter[] = [];
+  #events: Dispatcher | undefined;
+  #name = '';
+  #alpha = 1;
+  #visible = true;
+  #touchable = true;
+  #grayed = false;
+  #color = '#ffffff';
+  #group: Group | undefined;
+  #hiddenByPage = false;
+  #sortingOrder = 0;
+  #showing = false;
+  #ownFilters: readonly ColorFilter[] = [];
 
   // Look
 
   get alpha(): number {
-    return this._alpha;
+    return this.#alpha;
   }
 
   set alpha(value: number) {
-    this._alpha = value;
+    this.#alpha = value;
     this.updateAlpha();
   }
 
   get visible(): boolean {
-    return this._visible;
+    return this.#visible;
   }
 
   set visible(value: boolean) {
-    if (this._visible === value) return;
-    this._visible = value;
+    if (this.#visible === value) return;
+    this.#visible = value;
     this.updateVisible();
   }
 
   /** Whether it really shows: on the stage, and neither it nor what holds it is hidden, by code, group or page. */
   get showing(): boolean {
-    return this._showing;
+    return this.#showing;
   }
 
   /** While false, touches go through it and everything in it. */
   get touchable(): boolean {
-    return this._touchable;
+    return this.#touchable;
   }
 
   set touchable(value: boolean) {
-    this._touchable = value;
+    this.#touchable = value;
   }
 
   get grayed(): boolean {
-    return this._grayed;
+    return this.#grayed;
   }
 
   set grayed(value: boolean) {
-    if (this._grayed === value) return;
-    this._grayed = value;
+    if (this.#grayed === value) return;
+    this.#grayed = value;
     this.onGrayed();
   }
 
   /** Grayed and untouchable while false. */
   get enabled(): boolean {
-    return !this._grayed && this._touchable;
+    return !this.#grayed && this.#touchable;
   }
 
   set enabled(value: boolean) {
@@ -95,20 +96,20 @@ export class UIObject extends Placed {
 
   /** #rrggbb, multiplied with all that it draws. */
   get color(): string {
-    return this._color;
+    return this.#color;
   }
 
   set color(value: string) {
-    this._color = value;
+    this.#color = value;
     this.node.tint = value;
   }
 
   get filters(): readonly ColorFilter[] {
-    return this.ownFilters;
+    return this.#ownFilters;
   }
 
   set filters(filters: readonly ColorFilter[] | null) {
-    this.ownFilters = filters ?? [];
+    this.#ownFilters = filters ?? [];
     this.updateFilters();
   }
 
@@ -129,33 +130,33 @@ export class UIObject extends Placed {
   // Belonging
 
   get name(): string {
-    return this._name;
+    return this.#name;
   }
 
   set name(value: string) {
-    if (this._name === value) return;
-    this._name = value;
+    if (this.#name === value) return;
+    this.#name = value;
     this.parent?.forgetNames();
   }
 
   /** Above 0 it stands in front of all siblings with a lower order, however late these come. */
   get sortingOrder(): number {
-    return this._sortingOrder;
+    return this.#sortingOrder;
   }
 
   set sortingOrder(value: number) {
-    if (this._sortingOrder === value) return;
-    this._sortingOrder = value;
+    if (this.#sortingOrder === value) return;
+    this.#sortingOrder = value;
     this.parent?.sortChild(this);
   }
 
   get group(): Group | undefined {
-    return this._group;
+    return this.#group;
   }
 
   set group(group: Group | undefined) {
-    this._group?.members.delete(this);
-    this._group = group;
+    this.#group?.members.delete(this);
+    this.#group = group;
     group?.members.add(this);
     this.updateVisible();
     this.updateAlpha();
@@ -169,34 +170,34 @@ export class UIObject extends Placed {
 
   /** `press move release leave click wheel` carry the touch; others what their sender says. The listener gets `args` first. */
   on(event: string, caller: unknown, listener: Listener, args?: readonly unknown[]): void {
-    this.events ??= new Dispatcher();
-    this.events.on(event, caller, listener, args);
+    this.#events ??= new Dispatcher();
+    this.#events.on(event, caller, listener, args);
   }
 
   once(event: string, caller: unknown, listener: Listener, args?: readonly unknown[]): void {
-    this.events ??= new Dispatcher();
-    this.events.once(event, caller, listener, args);
+    this.#events ??= new Dispatcher();
+    this.#events.once(event, caller, listener, args);
   }
 
   off(event: string, caller: unknown, listener: Listener): void {
-    this.events?.off(event, caller, listener);
+    this.#events?.off(event, caller, listener);
   }
 
   /** Removes all listeners of an event, or of all events. */
   offAll(event?: string): void {
-    this.events?.offAll(event);
+    this.#events?.offAll(event);
   }
 
   offCaller(caller: unknown): void {
-    this.events?.offCaller(caller);
+    this.#events?.offCaller(caller);
   }
 
   hasListener(event: string): boolean {
-    return this.events?.hasListener(event) ?? false;
+    return this.#events?.hasListener(event) ?? false;
   }
 
   emit(event: string, ...args: unknown[]): boolean {
-    return this.events?.emit(event, ...args) ?? false;
+    return this.#events?.emit(event, ...args) ?? false;
   }
 
   /** Does as if a finger had done it to this object: it reacts, its listeners hear it, and so do its parents. */
@@ -213,15 +214,18 @@ export class UIObject extends Placed {
     this.group = undefined;
     timers.clearAll(this);
     tweens.clear(this);
-    this.events?.offAll();
-    this.node.destroy({ children: true });
+    this.#events?.offAll();
+    this.node.mask = null;
+    this.node.filters = null;
+    // Its own node stays, so that whoever comes late with a new place or look does no harm.
+    for (const node of this.node.removeChildren()) node.destroy({ children: true });
   }
 
   // For the toolkit
 
   /** @internal Takes what its definition says, before it is among its owner's children. */
   setUp(definition: ChildDefinition, _owner: Component): void {
-    this._name = definition.name;
+    this.#name = definition.name;
     this.place(definition);
     if (definition.alpha !== undefined) this.alpha = definition.alpha;
     if (definition.hidden) this.visible = false;
@@ -231,33 +235,33 @@ export class UIObject extends Placed {
 
   /** @internal */
   set hiddenByPage(value: boolean) {
-    if (this._hiddenByPage === value) return;
-    this._hiddenByPage = value;
+    if (this.#hiddenByPage === value) return;
+    this.#hiddenByPage = value;
     this.updateVisible();
   }
 
   /** @internal */
   updateVisible(): void {
-    this.node.visible = this._visible && !this._hiddenByPage && (this._group?.shown ?? true);
+    this.node.visible = this.#visible && !this.#hiddenByPage && (this.#group?.shown ?? true);
     this.setShowing(this.node.visible && this.isHostShowing());
   }
 
   /** @internal */
   updateAlpha(): void {
-    this.node.alpha = this._alpha * (this._group?.fullAlpha ?? 1);
+    this.node.alpha = this.#alpha * (this.#group?.fullAlpha ?? 1);
   }
 
   /** @internal */
   setShowing(showing: boolean): void {
-    if (this._showing === showing) return;
-    this._showing = showing;
+    if (this.#showing === showing) return;
+    this.#showing = showing;
     if (showing) this.onShow();
     else this.onHide();
   }
 
   /** @internal Who takes a touch at a point in the parent's coordinates. */
   hitTest(x: number, y: number): UIObject | undefined {
-    if (!this.node.visible || !this._touchable || this._group?.touches === false) return undefined;
+    if (!this.node.visible || !this.#touchable || this.#group?.touches === false) return undefined;
     const { node } = this;
     node.updateLocalTransform();
     const { a, b, c, d, tx, ty } = node.localTransform;
@@ -319,8 +323,8 @@ export class UIObject extends Placed {
     this.updateFilters();
   }
 
-  protected updateFilters(gray = this._grayed): void {
-    setFilters(this.node, gray ? [...this.ownFilters, colorFilter(GRAY)] : this.ownFilters);
+  protected updateFilters(gray = this.#grayed): void {
+    setFilters(this.node, gray ? [...this.#ownFilters, colorFilter(GRAY)] : this.#ownFilters);
   }
 }
 

@@ -16,12 +16,12 @@ export class Placed {
   protected _y = 0;
   protected _width = 0;
   protected _height = 0;
-  private _pivotX = 0;
-  private _pivotY = 0;
-  private _anchored = false;
-  private _rotation = 0;
-  private _skewX = 0;
-  private _skewY = 0;
+  #pivotX = 0;
+  #pivotY = 0;
+  #anchored = false;
+  #rotation = 0;
+  #skewX = 0;
+  #skewY = 0;
 
   get x(): number {
     return this._x;
@@ -67,7 +67,7 @@ export class Placed {
     const [oldWidth, oldHeight] = [this._width, this._height];
     this._width = width;
     this._height = height;
-    if (this._pivotX || this._pivotY) this.updatePlace();
+    if (this.#pivotX || this.#pivotY) this.updatePlace();
     this.onSize(oldWidth, oldHeight);
     this.sizeChanged();
   }
@@ -94,57 +94,57 @@ export class Placed {
 
   /** Degrees, clockwise. */
   get rotation(): number {
-    return this._rotation;
+    return this.#rotation;
   }
 
   set rotation(value: number) {
-    this._rotation = value;
+    this.#rotation = value;
     this.node.rotation = value * RADIANS;
   }
 
   /** Degrees by which the upright edges are turned clockwise. */
   get skewX(): number {
-    return this._skewX;
+    return this.#skewX;
   }
 
   set skewX(value: number) {
-    this._skewX = value;
+    this.#skewX = value;
     this.node.skew.x = -value * RADIANS;
   }
 
   /** Degrees by which the level edges are turned clockwise. */
   get skewY(): number {
-    return this._skewY;
+    return this.#skewY;
   }
 
   set skewY(value: number) {
-    this._skewY = value;
+    this.#skewY = value;
     this.node.skew.y = value * RADIANS;
   }
 
   get pivotX(): number {
-    return this._pivotX;
+    return this.#pivotX;
   }
 
   get pivotY(): number {
-    return this._pivotY;
+    return this.#pivotY;
   }
 
   /** Whether x and y mean the pivot point, not the top left corner. */
   get anchored(): boolean {
-    return this._anchored;
+    return this.#anchored;
   }
 
   /** Shares of the size: the point about which it turns and scales. */
-  setPivot(x: number, y: number, anchored = this._anchored): void {
-    this._pivotX = x;
-    this._pivotY = y;
-    this._anchored = anchored;
+  setPivot(x: number, y: number, anchored = this.#anchored): void {
+    this.#pivotX = x;
+    this.#pivotY = y;
+    this.#anchored = anchored;
     this.updatePlace();
   }
 
   /** Takes another pivot and changes x and y so that the picture stays where it is. */
-  movePivot(x: number, y: number, anchored = this._anchored): void {
+  movePivot(x: number, y: number, anchored = this.#anchored): void {
     const before = toOuter(this.node, 0, 0);
     this.setPivot(x, y, anchored);
     const after = toOuter(this.node, 0, 0);
@@ -180,8 +180,8 @@ export class Placed {
   protected place({ x, y, width, height, scale, rotation, skew, pivot, anchored }: ChildDefinition): void {
     this._x = x;
     this._y = y;
-    if (pivot) [this._pivotX, this._pivotY] = pivot;
-    if (anchored) this._anchored = true;
+    if (pivot) [this.#pivotX, this.#pivotY] = pivot;
+    if (anchored) this.#anchored = true;
     this.setSize(width, height);
     this.updatePlace();
     if (scale) this.setScale(...scale);
@@ -195,10 +195,10 @@ export class Placed {
   protected sizeChanged(): void {}
 
   protected updatePlace(): void {
-    const pivotX = this._pivotX * this._width;
-    const pivotY = this._pivotY * this._height;
+    const pivotX = this.#pivotX * this._width;
+    const pivotY = this.#pivotY * this._height;
     this.node.pivot.set(pivotX, pivotY);
-    if (this._anchored) this.node.position.set(this._x, this._y);
+    if (this.#anchored) this.node.position.set(this._x, this._y);
     else this.node.position.set(this._x + pivotX, this._y + pivotY);
   }
 }

@@ -13,44 +13,44 @@ import type { Template } from './template';
  */
 export class ProgressBar extends Component {
   protected progress: ProgressDefinition = {};
-  private _min = 0;
-  private _max = 100;
-  private _value = 0;
+  #min = 0;
+  #max = 100;
+  #value = 0;
   /** Place and size of the full bars. */
-  private readonly full = new Map<string, { x: number; y: number; width: number; height: number }>();
+  readonly #full = new Map<string, { x: number; y: number; width: number; height: number }>();
 
   get min(): number {
-    return this._min;
+    return this.#min;
   }
 
   set min(value: number) {
-    this._min = value;
+    this.#min = value;
     this.update();
   }
 
   get max(): number {
-    return this._max;
+    return this.#max;
   }
 
   set max(value: number) {
-    this._max = value;
+    this.#max = value;
     this.update();
   }
 
   /** Beyond `min` and `max` the bar is just empty or full. */
   get value(): number {
-    return this._value;
+    return this.#value;
   }
 
   set value(value: number) {
-    this._value = value;
+    this.#value = value;
     this.update();
   }
 
   /** 0 to 1. */
   get share(): number {
-    const range = this._max - this._min;
-    return range > 0 ? Math.max(0, Math.min((this._value - this._min) / range, 1)) : 0;
+    const range = this.#max - this.#min;
+    return range > 0 ? Math.max(0, Math.min((this.#value - this.#min) / range, 1)) : 0;
   }
 
   tweenValue(value: number, duration: number, onComplete?: () => void, ease: EaseName = 'linear'): void {
@@ -60,8 +60,8 @@ export class ProgressBar extends Component {
   /** @internal */
   override build(template: Template): void {
     this.progress = template.definition.progress ?? {};
-    this._max = this.progress.max ?? 100;
-    this._value = this.progress.value ?? 0;
+    this.#max = this.progress.max ?? 100;
+    this.#value = this.progress.value ?? 0;
     super.build(template);
   }
 
@@ -73,24 +73,24 @@ export class ProgressBar extends Component {
   }
 
   override construct(): void {
-    this.measureBars();
+    this.#measureBars();
     this.update();
     super.construct();
   }
 
   protected override onSize(oldWidth: number, oldHeight: number): void {
     super.onSize(oldWidth, oldHeight);
-    for (const bar of this.full.values()) {
+    for (const bar of this.#full.values()) {
       bar.width += this.width - oldWidth;
       bar.height += this.height - oldHeight;
     }
-    if (this.full.size) this.update();
+    if (this.#full.size) this.update();
   }
 
   protected update(): void {
     const { share } = this;
     const { reversed = false } = this.progress;
-    for (const [name, full] of this.full) {
+    for (const [name, full] of this.#full) {
       const bar = this.getChild(name);
       if (!bar) continue;
       if (isFillable(bar)) bar.fillAmount = share;
@@ -104,30 +104,30 @@ export class ProgressBar extends Component {
     }
     const { title = 'none' } = this.progress;
     const text = title === 'none' ? undefined : this.getChild('title');
-    if (text) text.text = this.describe(share);
+    if (text) text.text = this.#describe(share);
   }
 
   /** The place of the bar when it is full. */
   protected get fullBar(): { x: number; y: number; width: number; height: number } | undefined {
-    return this.full.get('bar_v') ?? this.full.get('bar');
+    return this.#full.get('bar_v') ?? this.#full.get('bar');
   }
 
-  private measureBars(): void {
+  #measureBars(): void {
     for (const name of ['bar', 'bar_v']) {
       const bar = this.getChild(name);
-      if (bar) this.full.set(name, { x: bar.x, y: bar.y, width: bar.width, height: bar.height });
+      if (bar) this.#full.set(name, { x: bar.x, y: bar.y, width: bar.width, height: bar.height });
     }
   }
 
-  private describe(share: number): string {
-    const value = Math.round(this._value);
+  #describe(share: number): string {
+    const value = Math.round(this.#value);
     switch (this.progress.title) {
       case 'valueAndMax':
-        return `${value}/${this._max}`;
+        return `${value}/${this.#max}`;
       case 'value':
         return String(value);
       case 'max':
-        return String(this._max);
+        return String(this.#max);
       default:
         return `${Math.floor(share * 100)}%`;
     }

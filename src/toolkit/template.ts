@@ -55,7 +55,10 @@ export function createTemplate(packageId: string, packageName: string, name: str
       const gears = child.gears?.filter((it) => it.show && controllerIndex.has(it.controller)) ?? [];
       const when = gears.map(({ controller, show = [] }) => {
         const { pages } = controllers[controllerIndex.get(controller)!]!;
-        return { controller: controllerIndex.get(controller)!, pages: new Set(show.map((page) => pageIndex(pages, page))) };
+        return {
+          controller: controllerIndex.get(controller)!,
+          pages: new Set(show.map((page) => pageIndex(pages, page)).filter((page) => page >= 0)),
+        };
       });
       return when.length ? [{ child: index, when }] : [];
     }),

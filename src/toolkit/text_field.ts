@@ -248,7 +248,7 @@ export class TextField extends UIObject {
   private setLines(size: number): TextLayout {
     const { lineHeight = LINE_HEIGHT, letterSpacing = 0 } = this.style;
     return layoutText(this.runs(size), {
-      width: this.singleLine || this.fit === 'both' ? Number.POSITIVE_INFINITY : this._width,
+      width: this.singleLine || this.fit === 'both' || !this._width ? Number.POSITIVE_INFINITY : this._width,
       lineHeight,
       letterSpacing,
       imageWidth,
@@ -258,7 +258,7 @@ export class TextField extends UIObject {
   /** The largest letters with which it fits its area. */
   private shrink(full: TextLayout): TextLayout {
     const fits = (it: TextLayout) => it.width <= this._width + 0.5 && it.height <= this._height + 0.5;
-    if (fits(full)) return full;
+    if (fits(full) || !this._width) return full;
     let [good, bad] = [SMALLEST, this.style.size];
     let layout = this.setLines(good);
     while (bad - good > 1) {

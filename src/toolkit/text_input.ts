@@ -1,6 +1,7 @@
 import { stage } from '../engine/stage';
 import type { Component } from './component';
 import type { InputChild } from './definition';
+import { root } from './root';
 import { TextField } from './text_field';
 import type { Run } from './text_markup';
 import { fontOf } from './text_measure';
@@ -61,6 +62,8 @@ export class TextInput extends TextField {
     this.field = field;
     document.body.append(field);
     field.focus();
+    // The stage keeps touches from the browser, which then does not see that another place was tapped.
+    root.on('press', this, this.blur);
     this.renew();
     this.emit('focus', this);
   }
@@ -70,13 +73,13 @@ export class TextInput extends TextField {
     if (!field) return;
     this.field = undefined;
     field.remove();
+    root.off('press', this, this.blur);
     this.renew();
     this.emit('blur', this);
   }
 
   override dispose(): void {
-    this.field?.remove();
-    this.field = undefined;
+    this.blur();
     super.dispose();
   }
 

@@ -19,6 +19,8 @@ interface Step {
   end: Numbers | undefined;
   /** Where the target stood when the step began, for what the definition leaves open. */
   from: Numbers | undefined;
+  /** Where it is on its way; used again for every frame. */
+  value: (number | null)[];
   begun: boolean;
   done: boolean;
 }
@@ -183,9 +185,9 @@ export class Transition {
     playing.push(this);
   }
 
-  /** An endless play that nobody sees and no hook waits for. */
+  /** An endless play that nobody sees: it goes on when its component shows again. */
   private isIdle(): boolean {
-    return !this.component.showing && (this.timesLeft < 0 || this.to === Number.POSITIVE_INFINITY) && !this.hooks.size;
+    return !this.component.showing && (this.timesLeft < 0 || this.to === Number.POSITIVE_INFINITY);
   }
 
   private prepare(reversed: boolean): Step[] {
@@ -193,7 +195,7 @@ export class Transition {
       const target = key.target ? this.component.getChild(key.target) : this.component;
       if (!target) return [];
       const length = key.kind === 'transition' ? this.nestedLength(key, target) : keyLength(key);
-      return [{ key, target, at: key.at, length, start: undefined, end: undefined, from: undefined, begun: false, done: false }];
+      return [{ key, target, at: key.at, length, start: undefined, end: undefined, from: undefined, value: [], begun: false, done: false }];
     });
     this.length = steps.reduce((longest, it) => Math.max(longest, it.at + it.length), 0);
     for (const step of steps) {
@@ -307,11 +309,12 @@ export class Transition {
       );
       return;
     }
-    const value = end.map((to, index) => {
-      const begin = start[index] ?? from?.[index];
-      const target = to ?? (start[index] === null ? null : begin);
-      return target === null || target === undefined || begin === null || begin === undefined ? null : begin + (target - begin) * share;
-    });
+    const value = step.value;
+    for (let part = 0; part < end.length; part++) {
+      const begin = start[part] ?? from?.[part];
+      const to = end[part] ?? (start[part] === null ? null : begin);
+      value[part] = typeof begin === 'number' && typeof to === 'number' ? begin + (to - begin) * share : null;
+    }
     this.write(step, value);
   }
 

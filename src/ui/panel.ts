@@ -2,6 +2,12 @@ import { Component } from '../toolkit';
 
 /** Base of all screens and pop-ups. Its hooks are called for it, in the order in which they stand here. */
 export class MPanel extends Component {
+  override construct(): void {
+    super.construct();
+    // What changes in one panel is then no matter for the others.
+    this.layered = true;
+  }
+
   /** Once, after it has been made. */
   init(): void {}
 

@@ -1,6 +1,7 @@
 /** Prints how long the toolkit takes for a full board and for the home map, in milliseconds, in a real browser. */
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
 import { chromium } from 'playwright-core';
 import { createServer } from 'vite';
 
@@ -11,6 +12,8 @@ const server = await createServer({
   logLevel: 'error',
   // Another server may be running for the same project.
   cacheDir: join(tmpdir(), 'toolkit-bench'),
+  resolve: { alias: { '@views': fileURLToPath(new URL('../../generated/views', import.meta.url)) } },
+  optimizeDeps: { entries: ['tools/bench/toolkit_page.ts'] },
   server: { port: 0, hmr: false },
   plugins: [
     {

@@ -5,7 +5,10 @@ import { dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import { Problem, projectFolder, type Step } from './step';
 
-export const stepNames = ['tables', 'texts', 'items', 'art', 'sounds', 'fonts', 'ui'] as const;
+export const stepNames = ['tables', 'texts', 'items', 'art', 'sounds', 'fonts', 'ui', 'bundle'] as const;
+
+/** Made from what the others have made, and so always the last. */
+const lastStep = 'bundle';
 
 /** What every step is made with, beside its own sources. */
 const sharedSources = ['tools/content/step.ts', 'package-lock.json'];
@@ -42,16 +45,18 @@ async function runStep(name: string, always: boolean): Promise<void> {
   console.log(`${name.padEnd(8)} ${Math.round(performance.now() - started)} ms`);
 }
 
-/** Runs the steps whose sources have changed, side by side, each in a process of its own. Answers whether all went well. */
+/** Runs the steps whose sources have changed, side by side, and then the last one. Answers whether all went well. */
 export async function buildContent(names: readonly string[] = stepNames): Promise<boolean> {
-  const runs = names.map(
-    (name) =>
-      new Promise<boolean>((resolve) => {
-        const args = ['--import', 'tsx', fileURLToPath(import.meta.url), '--changed', name];
-        spawn(process.execPath, args, { cwd: projectFolder, stdio: 'inherit' }).on('close', (code) => resolve(code === 0));
-      }),
-  );
-  return (await Promise.all(runs)).every(Boolean);
+  const good = await Promise.all(names.filter((name) => name !== lastStep).map(runApart));
+  return (await runApart(lastStep)) && good.every(Boolean);
+}
+
+/** Each step has a process of its own. */
+function runApart(name: string): Promise<boolean> {
+  const args = ['--import', 'tsx', fileURLToPath(import.meta.url), '--changed', name];
+  return new Promise((resolve) => {
+    spawn(process.execPath, args, { cwd: projectFolder, stdio: 'inherit' }).on('close', (code) => resolve(code === 0));
+  });
 }
 
 async function main(asked: string[]): Promise<void> {

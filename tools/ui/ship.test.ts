@@ -15,8 +15,8 @@ test('a picture with a lower edge stays where it was placed, on all pages and on
   expect(shipped.transitions![0]!.keys[0]).toMatchObject({ value: [110, 90], to: [110, 20] });
 });
 
-test('a group covers its members', () => {
-  const members = [picture('a', [10, 20, 100, 50], 'Common/star'), picture('b', [50, 100, 200, 30], 'Common/star')];
+test('a group covers its members, without their shadows', () => {
+  const members = [picture('a', [10, 20, 100, 50], boxes.toast), picture('b', [50, 100, 200, 30], 'Common/star')];
   const shipped = shipComponent('id', component([300, 300], group('both', members)), {
     packageName: 'Shop',
     addressOf: () => '',

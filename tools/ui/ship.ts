@@ -1,6 +1,13 @@
 import { isLook, type Look } from '../../content/ui/kit/look';
 import { type Child, type ComponentSource, flat, isChild, moved, movedKey } from '../../content/ui/kit/parts';
-import type { ChildDefinition, ComponentDefinition, ControllerDefinition, TransitionDefinition } from '../../src/toolkit/definition';
+import type {
+  ChildDefinition,
+  ComponentDefinition,
+  ControllerDefinition,
+  GearDefinition,
+  GroupChild,
+  TransitionDefinition,
+} from '../../src/toolkit/definition';
 import { pixelsOf } from './draw';
 
 /** What a component needs to know of the others. */
@@ -21,8 +28,9 @@ export function shipComponent(id: string, source: ComponentSource, around: Surro
     transitions.flatMap((it) => it.keys.filter((key) => /^(scale|rotation)$/.test(key.kind)).map((key) => key.target)),
   );
 
-  const children = parts.filter(isChild).map((part): ChildDefinition => {
-    const child = withSize(withFullAddresses(part, around.packageName), around);
+  const placed = parts.filter(isChild).map((part) => withSize(withFullAddresses(part, around.packageName), around));
+  const children = placed.map((child): ChildDefinition => {
+    if (child.type === 'group') return withBounds(child, placed);
     const pivoted = needsPivot(child, turned) ? { ...child, pivot: [0.5, 0.5] as [number, number] } : child;
     if (!('address' in pivoted) || !isLook(pivoted.address)) return pivoted as ChildDefinition;
     const look = pivoted.address;
@@ -40,7 +48,7 @@ export function shipComponent(id: string, source: ComponentSource, around: Surro
   return {
     id,
     ...rest,
-    children: children.map((child) => (child.type === 'group' ? withBounds(child, children) : child)),
+    children,
     ...(controllers.length && { controllers }),
     ...(transitions.length && { transitions }),
     ...(button && Object.values(button).some((it) => it !== undefined) && { button }),
@@ -55,8 +63,9 @@ export function fullAddress(address: string, packageName: string): string {
   return address.includes('/') ? `ui://${address}` : `ui://${packageName}/${address}`;
 }
 
-function withFullAddresses(child: Child, packageName: string): Child {
+function withFullAddresses(source: Child, packageName: string): Child {
   const full = (address: string): string => fullAddress(address, packageName);
+  const child = source.gears ? { ...source, gears: source.gears.map((gear) => withFullIcons(gear, packageName)) } : source;
   const optional = (address: string | undefined): string | undefined => address && full(address);
   switch (child.type) {
     case 'component':
@@ -73,6 +82,14 @@ function withFullAddresses(child: Child, packageName: string): Child {
   }
 }
 
+function withFullIcons(gear: GearDefinition, packageName: string): GearDefinition {
+  const values = Object.entries(gear.values ?? {}).map(([page, it]) => [
+    page,
+    it.icon ? { ...it, icon: fullAddress(it.icon, packageName) } : it,
+  ]);
+  return gear.values ? { ...gear, values: Object.fromEntries(values) } : gear;
+}
+
 function withSize(child: Child, around: Surroundings): Child {
   if (child.width || child.height || !('address' in child) || !child.address) return child;
   const size = isLook(child.address) ? child.address.size : around.sizeOf(child.address);
@@ -81,7 +98,7 @@ function withSize(child: Child, around: Surroundings): Child {
 
 /** What turns or grows does so around its middle. Components bring their own pivot. */
 function needsPivot(child: Child, turned: ReadonlySet<string | undefined>): boolean {
-  if (child.pivot || child.type === 'component' || child.type === 'group') return false;
+  if (child.pivot || child.type === 'component') return false;
   if (child.rotation || child.scale || (child.name && turned.has(child.name))) return true;
   const values = child.gears?.flatMap((gear) => Object.values(gear.values ?? {})) ?? [];
   return values.some((it) => it.rotation !== undefined || it.scaleX !== undefined || it.scaleY !== undefined);
@@ -100,7 +117,7 @@ function withBleed(child: Child, look: Look): { child: Child; by: [number, numbe
   return { child: grown, by, larger };
 }
 
-function withBounds(group: ChildDefinition, children: readonly ChildDefinition[]): ChildDefinition {
+function withBounds(group: GroupChild, children: readonly Child[]): GroupChild {
   const members = children.filter((child) => child.group === group.name && child.type !== 'group');
   if (!members.length || group.width) return group;
   const x = Math.min(...members.map((it) => it.x));

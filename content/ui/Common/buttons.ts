@@ -20,7 +20,7 @@ import {
   word,
 } from '../kit';
 
-/* The buttons of all screens. They can be placed in any size; screens also set a resting scale. */
+/* The buttons of all screens. They can be placed in any width; larger ones have another scale. */
 
 const size: [number, number] = [262, 76];
 const whole = [0, 0, ...size] as const;
@@ -72,11 +72,7 @@ const payment = (videoText: string, wordText?: string): Parts => [
     when('ctrl_type', ['word', 'gems', 'gold'], face('green')),
     when('ctrl_type', 'video', [face('violet'), video(size, videoText, 'Free')]),
     wordText && when('ctrl_type', 'word', word(wordText, size, 'green', 'Go')),
-    when(
-      'ctrl_type',
-      ['gems', 'gold'],
-      price('lab_title_3', 'Common/Diamond', { on: { ctrl_type: { gold: { icon: 'ui://Common/Coin' } } } }),
-    ),
+    when('ctrl_type', ['gems', 'gold'], price('lab_title_3', 'Common/Diamond', { on: { ctrl_type: { gold: { icon: 'Coin' } } } })),
   ]),
 ];
 

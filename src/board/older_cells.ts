@@ -1,0 +1,94 @@
+import { EnumSpecialItemType } from '../core/enums';
+import { features } from '../core/features';
+import type { PropRow } from '../core/tables/item_config';
+import { LevelManager } from '../items';
+import { boardTime } from './board_time';
+import { CellAccessors } from './cell_accessors';
+import { type GridDataArgs, LockType, type TimerData, UnlockState } from './grid_data';
+import { managers } from './managers';
+
+/** 3 August 2054: no timer ends later. Some were stored with the time counted twice. */
+const latestEnd = 2_669_348_474_324;
+/** An item that is no more, and what took its place. */
+export const [retiredItem, itsSuccessor] = [201805, 201902];
+/** Seconds in a new hourglass. */
+const fullHourglass = 7200;
+/** Gift boxes are always open. */
+const giftBoxes = { from: 100701, to: 100704 };
+/** From here on no tutorial holds a timer any more. */
+const lastTaughtLevel = 5;
+
+/** Ends of timers under the names that they once had. */
+interface OlderTimer extends TimerData {
+  recoverTime?: number;
+  autoTime?: number;
+  unlockTime?: number;
+}
+
+/** Brings cells of older versions up to date, and fills in what new ones leave out. */
+export class OlderCells extends CellAccessors {
+  /** Doing it again changes nothing more. */
+  compatibleDataForInit(cell: GridDataArgs, row: PropRow): void {
+    this.renewRecover(cell.recoverExtraData, row);
+    this.renewAuto(cell.autoExtraData, row);
+    this.renewUnlock(cell);
+    this.renewSpecial(cell);
+    this.renewFill(cell, row);
+    if (cell.pause && LevelManager.ins.level > lastTaughtLevel) cell.pause = false;
+    if (cell.bubbleExtraData && cell.lockType !== LockType.bubble) this.setLockType(cell, LockType.bubble);
+  }
+
+  private renewRecover(timer: TimerData | undefined, row: PropRow): void {
+    if (!timer) return;
+    takeEnd(timer, 'recoverTime');
+    uncharge(timer);
+    if (timer.capacity === undefined) this.setCapacity(timer, row.capacity);
+    if (timer.capacity === 0 && timer.endTime === undefined) this.resetEndTime(timer);
+    takeTimeOff(timer);
+  }
+
+  private renewAuto(timer: TimerData | undefined, row: PropRow): void {
+    if (!timer) return;
+    takeEnd(timer, 'autoTime');
+    uncharge(timer);
+    takeTimeOff(timer);
+    if (row.automatic && !this.checkNumber(timer.capacity)) this.setCapacity(timer, 0);
+  }
+
+  private renewUnlock({ itemID, unlockExtraData: box }: GridDataArgs): void {
+    if (!box) return;
+    takeEnd(box, 'unlockTime');
+    uncharge(box);
+    const always = itemID! >= giftBoxes.from && itemID! <= giftBoxes.to;
+    if (always && box.unlockState !== UnlockState.open) box.unlockState = UnlockState.open;
+  }
+
+  private renewSpecial({ itemID, specialExtraData: special }: GridDataArgs): void {
+    if (!special) return;
+    const retired = special.wishes?.indexOf(retiredItem) ?? -1;
+    if (retired >= 0) special.wishes![retired] = itsSuccessor;
+    const hourglass = managers.specials.getType(itemID!) === EnumSpecialItemType.BonusFreeTime;
+    if (hourglass && !this.checkNumber(special.bonusFreeTime)) special.bonusFreeTime = fullHourglass;
+  }
+
+  private renewFill(cell: GridDataArgs, row: PropRow): void {
+    if (!cell.subExtraData) return;
+    if (row.state !== 5 && row.state !== 6) delete cell.subExtraData;
+    else if (features.eventBoard?.getSubType(row.id) === 1) cell.subExtraData.fillCount ??= 0;
+  }
+}
+
+function takeEnd(timer: OlderTimer, name: 'recoverTime' | 'autoTime' | 'unlockTime'): void {
+  if (!timer[name]) return;
+  timer.endTime = timer[name];
+  delete timer[name];
+}
+
+function uncharge(timer: TimerData): void {
+  timer.chargingBuffInit ||= -1;
+  timer.chargingBuffTimestamp ||= -1;
+}
+
+function takeTimeOff(timer: TimerData): void {
+  if (timer.endTime! > latestEnd) timer.endTime! -= boardTime();
+}

@@ -1,0 +1,174 @@
+import { EnumPlatformType } from '../core/enums';
+import { Global } from '../core/global';
+import { LocalStorage } from '../core/local_storage';
+import { createUUID } from '../core/utils';
+import { timers } from '../engine/clock';
+import { HttpWWW, queryOf } from '../platform/http_www';
+import { SDKManager } from '../platform/sdk_manager';
+import { ServerClock } from './server_clock';
+import { createSign, randomStr } from './signing';
+
+/** 1 done; below 0 it failed, and may be tried again. */
+export type Status = number;
+
+/** How a mini-game host tells who plays. */
+interface LoginHost {
+  login?(options: { force?: boolean; success: (codes: { code?: string; anonymousCode?: string }) => void; fail: () => void }): void;
+}
+
+interface AccountReply {
+  code?: number;
+  userID?: string;
+  adCfg?: Global['adCfg'];
+  bindMsg?: Global['bindMsg'];
+  token?: string;
+  saveUserEvent?: boolean;
+}
+
+/** The key of the second signature, the same in every client. */
+const clientKey = 'umb';
+
+const shortestRenewal = 30_000;
+const longestPause = 600_000;
+
+/** Who plays, and the token that signs for it. */
+export class ServerSession extends ServerClock {
+  /** The login id: of the host, the device or a platform's account. */
+  static curOpenId: string | undefined;
+  private static renewalPause = shortestRenewal;
+
+  /** The account id of the game server. It is part of the save. */
+  static get openID(): string | undefined {
+    return LocalStorage.getItem<string>('openid');
+  }
+
+  static set openID(id: string | undefined) {
+    LocalStorage.setItem('openid', id);
+  }
+
+  /** "true" when the host only lent an id. */
+  static get IsAnonymous(): string | undefined {
+    return LocalStorage.getItem<string>('anonymous');
+  }
+
+  static set IsAnonymous(value: string | undefined) {
+    LocalStorage.setItem('anonymous', value);
+  }
+
+  /** Finds out who plays on builds that log in through their host. */
+  static async getServerOpenID(): Promise<Status> {
+    switch (Global.ins.platformType) {
+      case EnumPlatformType.WX:
+      case EnumPlatformType.QQ: {
+        const codes = await hostLogin();
+        return codes?.code ? this.getWxOpenID(codes.code) : -1;
+      }
+      case EnumPlatformType.TT: {
+        const codes = await hostLogin(false);
+        return codes ? this.getTTOpenid(codes.code, codes.anonymousCode) : -1;
+      }
+      // These have logged in before the loading began.
+      case EnumPlatformType.OPPO:
+      case EnumPlatformType.VIVO:
+        return 1;
+      case EnumPlatformType.BaiDu:
+        return -1;
+      case EnumPlatformType.IOS:
+        this.curOpenId = await SDKManager.ins.getUUID();
+        return 1;
+      default:
+        if (!this.openID) this.curOpenId = createUUID(Date.now());
+        return 1;
+    }
+  }
+
+  static async getWxOpenID(code: string): Promise<Status> {
+    const answer = await HttpWWW.Send(`${Global.ins.gameServer}/auth${queryOf({ code })}`);
+    const reply = answer.data as { openid?: string } | null | undefined;
+    if (!reply?.openid) return answer.errorCode ?? -1;
+    this.curOpenId = reply.openid;
+    return 1;
+  }
+
+  static async getTTOpenid(code: string | undefined, code2: string | undefined): Promise<Status> {
+    const answer = await HttpWWW.Send(`${Global.ins.gameServer}/auth${queryOf({ code, code2 })}`);
+    const reply = answer.data as { openid?: string; anonymous_openid?: string } | null | undefined;
+    const id = reply?.openid || reply?.anonymous_openid;
+    if (!id) return answer.errorCode ?? -1;
+    this.curOpenId = id;
+    this.IsAnonymous = reply?.openid ? undefined : 'true';
+    return 1;
+  }
+
+  /** The account behind a login; kinds are those of `loginType` of `Global`. Takes over what the server says about it. */
+  static async getUserID(deviceID: string, type: number, otherID?: string): Promise<string | null> {
+    const global = Global.ins;
+    global.LoginSession ??= sessionId();
+    const fields = { deviceID, type, otherID, userSession: global.LoginSession };
+    const answer = await HttpWWW.Send(`${global.gameServer}/getUserID2`, fields, 'POST');
+    const reply = answer.data as AccountReply | null | undefined;
+    if (reply?.code !== 1 || !reply.userID) return null;
+    global.adCfg = reply.adCfg;
+    global.bindMsg = reply.bindMsg;
+    global.H5Token = reply.token;
+    global.saveUserEvent = Boolean(reply.saveUserEvent);
+    return reply.userID;
+  }
+
+  /** Gets a new token, and again before that one ends. */
+  static async GetH5Token(): Promise<Status> {
+    const answer = await HttpWWW.Send(`${Global.ins.gameServer}/GetH5Token`, { code: 1 }, 'POST');
+    const reply = answer.data as { token?: string; refreshTime?: number } | null | undefined;
+    if (!reply?.token) {
+      this.renewTokenIn(this.renewalPause);
+      this.renewalPause = Math.min(this.renewalPause * 2, longestPause);
+      return answer.errorCode ?? -1;
+    }
+    this.renewalPause = shortestRenewal;
+    Global.ins.H5Token = reply.token;
+    Global.ins.tokenRefreshTime = reply.refreshTime;
+    if (reply.refreshTime) this.renewTokenIn(reply.refreshTime - (this.curServerTime ?? Date.now()));
+    return 1;
+  }
+
+  /** Takes the time of a login's answer. */
+  static initServerTime(time: number): void {
+    this.setTime(time);
+    SDKManager.ins.initTime = time;
+    const { tokenRefreshTime } = Global.ins;
+    if (tokenRefreshTime === undefined || time >= tokenRefreshTime) void this.GetH5Token();
+    else this.renewTokenIn(tokenRefreshTime - time);
+  }
+
+  /** What the requests for the save begin with. The token is signed, not sent: the server knows it. */
+  static signedBody(signedToo: Readonly<Record<string, unknown>> = {}) {
+    const id = this.openID ?? null;
+    const fields = { ...signedToo, id, token: Global.ins.H5Token };
+    return {
+      id,
+      openid: this.curOpenId,
+      sign: createSign(fields, clientKey),
+      time: Date.now(),
+      notice: createSign(fields, Global.ins.secret),
+      secret: randomStr(15),
+    };
+  }
+
+  /** One timer, whoever asks for it. */
+  private static renewTokenIn(delay: number): void {
+    timers.once(Math.max(delay, shortestRenewal), this, this.GetH5Token);
+  }
+}
+
+function hostLogin(force?: boolean): Promise<{ code?: string; anonymousCode?: string } | undefined> {
+  const host = Global.ins.platformInst as LoginHost | undefined;
+  return new Promise((resolve) => {
+    if (!host?.login) resolve(undefined);
+    else host.login({ ...(force !== undefined && { force }), success: resolve, fail: () => resolve(undefined) });
+  });
+}
+
+/** Forty digits that nobody can guess. */
+function sessionId(): string {
+  return Array.from(crypto.getRandomValues(new Uint8Array(20)), (byte) => byte.toString(16).padStart(2, '0')).join('');
+}

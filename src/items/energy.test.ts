@@ -1,0 +1,100 @@
+import '../engine/node';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { features } from '../core/features';
+import { TimeManager } from '../core/time_manager';
+import { begin, noon, play, setTime } from './fixture';
+import { CommonManager, EnergyManager, ItemManager } from './index';
+
+vi.spyOn(console, 'log').mockImplementation(() => {});
+const common = CommonManager.ins;
+const items = ItemManager.inst;
+
+/** Seconds until the next point. */
+const next = () => {
+  const left = TimeManager.ins.getCd(common.PowerCdFlag);
+  return left === undefined ? undefined : left / 1000;
+};
+
+describe('energy comes back', () => {
+  it.each<[string, energy: number, due: number | undefined, energyNow: number, next: number | undefined]>([
+    ['for every whole period', 40, -250, 43, 110],
+    ['when the first point was not yet due', 40, 30, 40, 30],
+    ['up to the limit', 95, -1090, 100, undefined],
+    ['at once when nothing tells since when', 40, undefined, 100, undefined],
+    ['not above the limit', 130, -5000, 130, undefined],
+  ])('while the game is closed: %s', (_how, energy, due, energyNow, nextPoint) => {
+    const timers = due === undefined ? {} : { PowerCdFlag: noon + due * 1000 };
+    begin({ local_common: { _coinItemNumById: { 1: 5, 3: energy } }, local_time: { _endTimeByKey: timers } });
+    expect([common.power, next()]).toEqual([energyNow, nextPoint]);
+    expect([common.gold, common.star]).toEqual([5, 0]);
+  });
+
+  it('point by point in play, 120 seconds after the first was spent, also when it was spent silently', () => {
+    begin();
+    expect([common.power, next()]).toEqual([100, undefined]);
+    items.removeItem(3, 1, false);
+    play(30);
+    items.removeItem(3, 1);
+    play(89);
+    expect([common.power, next()]).toEqual([98, 1]);
+    play(1);
+    expect([common.power, next()]).toEqual([99, 120]);
+    play(120);
+    expect([common.power, next()]).toEqual([100, undefined]);
+  });
+
+  it('only below the limit, which gifts may pass and privileges raise', () => {
+    begin();
+    items.removeItem(3, 10);
+    items.addItem(3, 50);
+    expect([common.power, next()]).toEqual([140, undefined]);
+    items.removeItem(3, 60);
+    common.addCoinItem(3, 50);
+    expect([common.power, next()]).toEqual([100, undefined]);
+    items.addItem(600001, 1);
+    expect([common.powerLimit, next()]).toEqual([120, 120]);
+    play(20 * 120);
+    expect([common.power, next()]).toEqual([120, undefined]);
+  });
+});
+
+describe('energy is sold', () => {
+  const energy = EnergyManager.ins;
+
+  beforeEach(() => {
+    begin();
+    features.sdk = undefined;
+  });
+
+  it('for gems, at twice the price each time until noon or midnight', async () => {
+    items.addItem(2, 20);
+    const bought: number[][] = [];
+    for (let purchase = 0; purchase < 3; purchase++) {
+      await energy.buyEnergy(1);
+      bought.push([common.diamond, common.power, energy.record.buyEnergyCost]);
+    }
+    expect(bought).toEqual([
+      [15, 150, 10],
+      [5, 200, 20],
+      [5, 200, 20],
+    ]);
+    setTime(noon + 12 * 3_600_000 - 1000);
+    play(1);
+    expect(energy.record.buyEnergyCost).toBe(5);
+  });
+
+  it('for eight videos, each when it was watched', async () => {
+    await energy.buyEnergy(0);
+    expect(common.power).toBe(100);
+    let watched = true;
+    const showVideo = vi.fn((_owner, success: () => void, failure?: () => void) => (watched ? success() : failure?.()));
+    features.sdk = { showVideo } as unknown as typeof features.sdk;
+    for (let video = 0; video < 9; video++) await energy.buyEnergy(0);
+    expect([common.power, showVideo.mock.calls.length]).toEqual([500, 8]);
+    setTime(noon + 12 * 3_600_000);
+    play(1);
+    watched = false;
+    await energy.buyEnergy(0);
+    expect([common.power, energy.record.buyEnergyTimes]).toEqual([500, 8]);
+  });
+});

@@ -1,0 +1,38 @@
+import '../engine/node';
+import './index';
+import { subResUrls } from '../core/config_base';
+import { TimeEventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { LocalStorage } from '../core/local_storage';
+import { DataManager } from '../core/records';
+import { TimeManager } from '../core/time_manager';
+import { clock } from '../engine/clock';
+import { loader } from '../engine/loader';
+
+await loader.load(subResUrls);
+
+export const noon = new Date(2026, 4, 20, 12).getTime();
+
+export function setTime(time: number): void {
+  features.server = { curServerTime: time };
+  TimeManager.serverTime = time;
+}
+
+/** The game runs on, second by second. */
+export function play(seconds: number): void {
+  for (let second = 0; second < seconds; second++) {
+    setTime(TimeManager.serverTime! + 1000);
+    TimeEventManager.ins.emit(EventType.UPDATE_PANEL_TIME);
+  }
+}
+
+/** A new player, or one with these records, at this time. */
+export function begin(records: Record<string, object> = {}, time = noon): void {
+  setTime(time);
+  LocalStorage.clear();
+  DataManager.inst.renewLocalData();
+  clock.step();
+  if (Object.keys(records).length) LocalStorage.cache = JSON.parse(JSON.stringify({ ...LocalStorage.cache, ...records }));
+  clock.step();
+}

@@ -1,0 +1,204 @@
+import '../engine/node';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { BUY_TYPE } from '../core/enums';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { LocalStorage } from '../core/local_storage';
+import { ItemConfig } from '../core/tables/item_config';
+import { TempData } from '../core/temp_data';
+import { clock } from '../engine/clock';
+import { WardrobeManager } from '../wardrobe/wardrobe_manager';
+import { begin } from './fixture';
+import { CommonManager, CurrencyAddSource, CurrencyUseSource, ItemManager, LevelManager, UserManager } from './index';
+import type { CurrencyChange } from './neighbours';
+
+vi.spyOn(console, 'log').mockImplementation(() => {});
+const errors = vi.spyOn(console, 'error').mockImplementation(() => {});
+const items = ItemManager.inst;
+const common = CommonManager.ins;
+const wardrobe = WardrobeManager.ins;
+let log: CurrencyChange[];
+
+beforeEach(() => {
+  begin();
+  errors.mockClear();
+  log = [];
+  features.userEvents = {
+    addEvent: (change) => void log.push(change),
+    sendUseEvent: (currency, num, source) => void log.push({ currency, num, source, type: -1 } as CurrencyChange),
+  };
+  features.sdk = undefined;
+  features.purchases = undefined;
+});
+
+/** Everything that the player has. */
+const save = () => {
+  clock.step();
+  return JSON.parse(JSON.stringify(LocalStorage.cache));
+};
+
+describe('a grant', () => {
+  it.each<[string, id: number, count: number, record: string, content: object]>([
+    ['gold', 1, 7, 'local_common', { _coinItemNumById: { 1: 107 } }],
+    ['energy above its limit', 3, 50, 'local_common', { _coinItemNumById: { 3: 150 } }],
+    ['experience', 4, 10, 'local_lv', { level: 1, exp: 10 }],
+    ['coupons', 6, 2, 'local_common', { _coinItemNumById: { 6: 2 } }],
+    ['board items, one by one', 200101, 3, 'local_order', { extraOrderArr: [200101, 200101, 200101] }],
+    ['a cloth, whatever the count', 802001, 5, 'local_wardrobe', { ownCloth: { 802001: 1 } }],
+    ['furniture', 700004, 2, 'local_item', { itemMapList: { 700004: 2 } }],
+    ['a background', 1000002, 1, 'local_item', { bgList: { 1000002: 2 } }],
+    ['an effect', 1100003, 1, 'local_item', { effectList: { 1100003: 2 } }],
+    ['a head frame', 500001, 1, 'local_frame', { ownFrameID: [500000, 500001], curFrameID: 500001 }],
+    ['a privilege', 600002, 2, 'local_passport', { privilegeItem: { 600002: 2 } }],
+  ])('brings %s', (_what, id, count, record, content) => {
+    items.addItem(id, count);
+    expect(save()[record]).toMatchObject(content);
+    expect(log).toEqual([]);
+  });
+
+  it('with a source is noted once, and only when something was gained', () => {
+    const source = CurrencyAddSource.gift;
+    items.addItemArr(
+      [
+        [2, 5],
+        [802001, 1],
+        [802001, 1],
+        [2, 0],
+        [77, 5],
+      ],
+      true,
+      true,
+      true,
+      true,
+      source,
+    );
+    expect(log).toEqual([
+      { currency: 2, type: 1, source, num: 5, itemID: undefined },
+      { currency: 11, type: 1, source, num: 1, itemID: 802001 },
+    ]);
+  });
+
+  it.each([
+    ['an unknown item', () => items.addItem(123456, 1)],
+    ['less than nothing', () => items.addItemArr([[1, -5]])],
+    ['no number', () => items.addItem(2, Number.NaN)],
+    ['a part of a thing', () => items.addItem(200101, 1.5)],
+    ['a text', () => items.addItem(1, '5' as unknown as number)],
+    ['an empty list', () => items.addItemArr([])],
+    ['an unknown item taken', () => items.removeItem(99, 1)],
+    ['less than nothing taken', () => items.removeItem(1, -5)],
+    ['experience taken', () => items.removeItem(4, 5)],
+  ])('of %s changes nothing and is logged', (_what, grant) => {
+    const before = save();
+    grant();
+    expect(save()).toEqual(before);
+    expect(errors).toHaveBeenCalled();
+  });
+
+  it('for the main board waits there while the other one is played', () => {
+    features.compose = { getBoardType: () => 2, getLimitGloblePosition: () => undefined };
+    items.addItem(200101, 1, true, true, true, true);
+    items.addItem(200102, 1);
+    items.addItem(100000, 1);
+    items.addItem(200103, 1);
+    const { orders } = features;
+    expect(orders?.extraOrder).toEqual([200103, 200102, 100000]);
+    expect([0, 0, 0, 0].map(() => orders?.reduceExtraOrder())).toEqual([100000, 200102, 200103, undefined]);
+    features.compose = undefined;
+    expect(orders?.reduceExtraOrder()).toBe(200101);
+  });
+});
+
+describe('a box of clothes', () => {
+  const box = ItemConfig.ins.getClothBoxCfgById(900003)!;
+  const inside = box.cloth.map(Number);
+  const owned = () => Object.keys(save().local_wardrobe.ownCloth).length;
+
+  it('gives new clothes until all are found, each once, also without a source', () => {
+    const before = owned();
+    items.addItem(box.id, Math.ceil(inside.length / box.number));
+    expect(inside.filter((id) => !wardrobe.checkClothUnlock(id))).toEqual([]);
+    expect([...TempData.ins.commonRewardClothID[box.id]!].sort()).toEqual([...inside].sort());
+    items.addItem(box.id, 1);
+    expect(owned()).toBe(before + inside.length);
+    expect(new Set(TempData.ins.commonRewardClothID[box.id]).size).toBe(box.number);
+  });
+});
+
+describe('a payment', () => {
+  it.each<[string, type: BUY_TYPE, price: number, paid: boolean, left: number]>([
+    ['all gems', BUY_TYPE.DIAMOND, 30, true, 0],
+    ['more gems than there are', BUY_TYPE.DIAMOND, 31, false, 30],
+    ['nothing', BUY_TYPE.DIAMOND, 0, true, 30],
+    ['less than nothing', BUY_TYPE.DIAMOND, -5, false, 30],
+    ['no number', BUY_TYPE.DIAMOND, Number.NaN, false, 30],
+    ['a video that no one can show', BUY_TYPE.VIODE, 0, false, 30],
+    ['money that no one can take', BUY_TYPE.CASH, 499, false, 30],
+    ['in an unknown way', 9 as BUY_TYPE, 1, false, 30],
+  ])('of %s', async (_what, type, price, paid, left) => {
+    items.addItem(2, 30);
+    expect(await items.BuyItemByTypeAndAmount(type, price, null, 100106, null, '', CurrencyUseSource.cd)).toBe(paid);
+    expect(common.diamond).toBe(left);
+    expect(log.map((change) => change.num)).toEqual(paid ? [price] : []);
+  });
+
+  it.each([
+    [true, 648],
+    [false, 0],
+  ])('of real money counts for the player when it was made (%s)', async (made, status) => {
+    features.purchases = { checkAndBuy: async () => made, getUserPurchaseTotal: () => 0 };
+    expect(await items.BuyItemByTypeAndAmount(BUY_TYPE.CASH, 9999, null, 100106)).toBe(made);
+    expect(UserManager.ins.statusValue).toBe(status);
+  });
+});
+
+it('keeps every sum through any sequence of gains and payments', async () => {
+  let state = 7;
+  const draw = (below: number): number => {
+    state = (Math.imul(state, 1_664_525) + 1_013_904_223) >>> 0;
+    return Math.floor((state / 2 ** 32) * below);
+  };
+  const ways = { 1: BUY_TYPE.GOLD, 2: BUY_TYPE.DIAMOND } as const;
+  const sums: Record<number, number> = { 1: 100, 2: 0, 5: 0, 7: 0, 9: 0 };
+  for (let step = 0; step < 3000; step++) {
+    const id = [1, 2, 5, 7, 9][draw(5)]!;
+    const amount = [draw(50), draw(5000), -draw(9) - 1, 0.5, Number.NaN][draw(20) < 16 ? draw(2) : draw(5)]!;
+    const valid = Number.isInteger(amount) && amount >= 0;
+    const flag = draw(2) === 1;
+    if (draw(2)) {
+      items.addItem(id, amount, flag, flag, flag);
+      if (valid) sums[id]! += amount;
+    } else if (id === 1 || id === 2) {
+      const paid = await items.BuyItemByTypeAndAmount(ways[id], amount);
+      expect(paid).toBe(valid && amount <= sums[id]!);
+      if (paid) sums[id]! -= amount;
+    } else {
+      items.removeItem(id, amount, flag);
+      if (valid) sums[id] = Math.max(sums[id]! - amount, 0);
+    }
+    expect(common.getCoinItemNumById(id)).toBe(sums[id]);
+  }
+});
+
+it('tells the counters of a gain and shows them where to count from', () => {
+  const heard = vi.fn();
+  for (const event of [`${EventType.UPDATE_CURRENCY}1`, `${EventType.UPDATE_CURRENCY}5`, EventType.UPDATE_CHAPTER_TASK]) {
+    EventManager.ins.addNotice(event, heard, () => heard(event));
+  }
+  items.addItemArr(
+    [
+      [1, 5],
+      [5, 3],
+    ],
+    false,
+  );
+  expect(heard).not.toHaveBeenCalled();
+  items.addItem(1, 5);
+  items.addItem(5, 1);
+  expect(heard.mock.calls.flat()).toEqual(['UPDATE_CURRENCY_1', 'UPDATE_CURRENCY_5', EventType.UPDATE_CHAPTER_TASK]);
+  expect([common.getBeforeTranNum(1), common.gold]).toEqual([105, 110]);
+  items.removeItem(1, 10);
+  expect(common.getBeforeTranNum(1)).toBe(100);
+  expect(LevelManager.ins.level).toBe(1);
+});

@@ -1,0 +1,208 @@
+import { Privileges } from '../battle_pass/privileges';
+import { MDebug } from '../core/debug';
+import { type BUY_TYPE, EnumItemId } from '../core/enums';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { type ClothBoxRow, ItemConfig, type ItemTable } from '../core/tables/item_config';
+import { TempData } from '../core/temp_data';
+import { ExtraOrders } from '../orders/extra_orders';
+import { HeadFrameManager } from '../social/head_frames';
+import { WardrobeManager } from '../wardrobe/wardrobe_manager';
+import { type ItemCounts, isCount } from './amounts';
+import { logGain } from './change_log';
+import { CurrencyAddSource, CurrencyUseSource } from './change_sources';
+import { drawFrom } from './cloth_boxes';
+import { CommonManager } from './common_manager';
+import { ItemCatalogue } from './item_catalogue';
+import { pay, take } from './payments';
+
+/** Backgrounds have ids from here on, effects from there on. */
+const [firstBackground, firstEffect] = [1_000_001, 1_100_001];
+
+interface Grant {
+  readonly id: number;
+  readonly count: number;
+  /** None worth a name: the gain is not logged. */
+  readonly source: number | undefined;
+  /** For board items: true the main board, a number the event's, false the one being played. */
+  readonly board: boolean | number;
+}
+
+/** Every gain and payment of the game passes here. */
+export class ItemManager extends ItemCatalogue {
+  private static made: ItemManager | undefined;
+
+  static get inst(): ItemManager {
+    ItemManager.made ??= new ItemManager();
+    return ItemManager.made;
+  }
+
+  /** How each kind of item reaches the player. */
+  private readonly routes: { readonly [Table in ItemTable]?: (grant: Grant) => void } = {
+    prop: ({ id, count, source, board }) => {
+      for (let unit = 0; unit < count; unit++) ExtraOrders.ins.addExtraOrder(id, true, board, source !== undefined);
+    },
+    cloth: ({ id, source }) => {
+      this.addCloth(id, source);
+      tellWardrobe();
+    },
+    clo_box: ({ id, count, source }) => {
+      this.openBoxes(id, Math.max(count, 1), source);
+      tellWardrobe();
+    },
+    mapitem: ({ id, count }) => {
+      this.record.itemMapList[id] = (this.record.itemMapList[id] ?? 0) + count;
+      EventManager.ins.emit(EventType.ADD_NEW_FURNITURE, id);
+    },
+    privilege: ({ id, count }) => Privileges.ins.addPrivilegeItem(id, count),
+    head: ({ id }) => HeadFrameManager.ins.addHeadFrameId(id),
+    bg: ({ id }) => this.addScenery(id),
+    effect: ({ id }) => this.addScenery(id),
+  };
+
+  /**
+   * Grants an item. For currencies: `sendEvent` tells their counters, `heigherLimit` lets energy rise above its limit, and with
+   * `recordBefore` the counters count up from the present amount. For board items `forceToMain` chooses the board: true the main one,
+   * a number the event's, false the one being played.
+   */
+  addItem(
+    id: number,
+    count = 0,
+    sendEvent = true,
+    heigherLimit = true,
+    recordBefore = true,
+    forceToMain: boolean | number = false,
+    source: number = CurrencyAddSource.common,
+  ): void {
+    const item = this.getItemByID(id);
+    if (!item) {
+      MDebug.error(`there is no item ${id} to grant`);
+      return;
+    }
+    if (!isCount(count, `item ${id}`)) return;
+    if (id === EnumItemId.XP) features.subsidiary?.addExp(count, sendEvent);
+    else if (!item.table) CommonManager.ins.addCoinItem(id, count, sendEvent, heigherLimit, recordBefore, source);
+    else {
+      const named = source === CurrencyAddSource.common ? undefined : source;
+      this.routes[item.table]?.({ id, count, source: named, board: forceToMain });
+    }
+  }
+
+  addItemArr(
+    items: ItemCounts,
+    sendEvent = true,
+    heigherLimit = true,
+    recordBefore = true,
+    forceToMain: boolean | number = false,
+    source?: number,
+  ): void {
+    if (!items?.length) MDebug.error('there is nothing to grant');
+    for (const [id, count] of items ?? []) this.addItem(id, count, sendEvent, heigherLimit, recordBefore, forceToMain, source);
+  }
+
+  /** Takes a currency. Other items are never taken here. */
+  removeItem(id: number, count = 0, sendEvent = true): void {
+    const item = this.getItemByID(id);
+    if (!item) MDebug.error(`there is no item ${id} to take`);
+    else if (!item.table && isCount(count, `item ${id}`)) CommonManager.ins.removeCoinItem(id, count, sendEvent);
+  }
+
+  removeItemArr(items: ItemCounts, sendEvent = true): void {
+    for (const [id, count] of items) this.removeItem(id, count, sendEvent);
+  }
+
+  /**
+   * Takes a price, and answers whether it was paid; the caller then grants what was bought. `gotoBuyHandler` runs when gems or gold are
+   * short and the player goes to buy some. `goodsId` is for real money, with the price in US cents.
+   */
+  BuyItemByTypeAndAmount(
+    type: BUY_TYPE,
+    amount: number,
+    gotoBuyHandler?: (() => void) | null,
+    goodsId?: number | null,
+    videoType?: unknown,
+    videoDetail = '',
+    source: number = CurrencyUseSource.common,
+  ): Promise<boolean> {
+    const [gotoBuy, goods] = [gotoBuyHandler ?? undefined, goodsId ?? undefined];
+    return pay(type, { amount, gotoBuy, goodsId: goods, videoType, videoDetail, source });
+  }
+
+  /** Takes the amount if the player has it. */
+  async checkItemEnoughAndBuy(id: number, amount: number): Promise<boolean> {
+    return take(id, amount);
+  }
+
+  /** A background or an effect that is new. */
+  setBgAndEffect(id: number): void {
+    if (id >= firstEffect) {
+      this.record.effectList[id] = 2;
+      WardrobeManager.ins.setTotalEffectNewState(true);
+    } else if (id >= firstBackground) {
+      this.record.bgList[id] = 2;
+      WardrobeManager.ins.setTotalBgNewState(true);
+    }
+  }
+
+  getClothIdByBox(box: ClothBoxRow): number[] {
+    const qualityOf = (id: number): number => this.getItemByID(id)?.getQualityNumber() ?? 1;
+    return drawFrom(box, (id) => this.getUnlockItemById(id), qualityOf);
+  }
+
+  /** The first cloth of that quality, else of the next lower one; -1 without one. */
+  getClothByWeight(ids: readonly number[], quality: number): number {
+    for (let wanted = quality; wanted >= 1; wanted--) {
+      const found = ids.find((id) => this.getItemByID(id)?.getQualityNumber() === wanted);
+      if (found !== undefined) return found;
+    }
+    return -1;
+  }
+
+  getAllClothIdByWeight(quality: number): number[] {
+    return Object.values(ItemConfig.ins._clothCfg)
+      .filter((row) => row.quality_number === quality)
+      .map((row) => row.id);
+  }
+
+  /** Logs a gain that another call grants. */
+  userSource(id: number, count: number, source: number): void {
+    if (id === EnumItemId.Gold || id === EnumItemId.Diamond || id === EnumItemId.Power) logGain(id, count, source);
+  }
+
+  private addCloth(id: number, source: number | undefined): void {
+    this.addUnlockItem(id);
+    WardrobeManager.ins.setNewCloth(id, source);
+  }
+
+  private addScenery(id: number): void {
+    this.setBgAndEffect(id);
+    EventManager.ins.emit(EventType.CHECK_CLOTH_RED);
+    EventManager.ins.emit(EventType.UPDATE_WARDROBE_BTN);
+  }
+
+  private openBoxes(id: number, count: number, source: number | undefined): void {
+    const box = ItemConfig.ins.getClothBoxCfgById(id);
+    const inside: number[] = [];
+    for (let opened = 0; box && opened < count; opened++) {
+      const drawn = this.getClothIdByBox(box);
+      for (const found of drawn) {
+        if (found < firstBackground) this.addCloth(found, source && CurrencyAddSource.clothBox);
+        else {
+          this.addUnlockItem(found);
+          this.setBgAndEffect(found);
+        }
+      }
+      inside.push(...drawn);
+    }
+    TempData.ins.commonRewardClothID[id] = inside;
+  }
+}
+
+/** Clothes have come: the wardrobe and the collection book look again. */
+function tellWardrobe(): void {
+  EventManager.ins.emit(EventType.CHECK_CLOTH_RED);
+  EventManager.ins.emit(EventType.UPDATE_HANDBOOK_RED);
+  EventManager.ins.emit(EventType.UPDATE_WARDROBE_BTN);
+  EventManager.ins.emit(EventType.UPDATE_HANDBOOK_CLOTH_LIST);
+}

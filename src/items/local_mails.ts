@@ -1,0 +1,85 @@
+import { DataManager } from '../core/records';
+import { TimeEventType, TimeManager } from '../core/time_manager';
+import { serverTime } from './server_time';
+import type { MailState, MailTexts, UserMiscRecord } from './user_record';
+
+const keptFor = 30 * 24 * 60 * 60 * 1000;
+
+/** The states of the server's mails, and the mails that the game itself writes. Those are kept for 30 days. */
+export class LocalMails {
+  readonly record = DataManager.inst.getDataRecorde<UserMiscRecord>('local_user');
+
+  getUserEmail(): Record<string, MailState> {
+    this.record.user_mail ??= {};
+    return this.record.user_mail;
+  }
+
+  setUserEmail(id: number | string, state: MailState): void {
+    this.getUserEmail()[id] = state;
+  }
+
+  deleteUserEmail(id: number | string): void {
+    delete this.getUserEmail()[id];
+  }
+
+  getLocalEmail(): Record<string, MailState> {
+    return this.record.local_mail;
+  }
+
+  setLocalEmail(id: number | string, state: MailState): void {
+    this.record.local_mail[id] = state;
+  }
+
+  /** Each mail's fields as percent-encoded JSON. */
+  getLocalEmailInfo(): Record<string, string> {
+    return this.record.local_mail_info;
+  }
+
+  setLocalEmailInfo(id: number | string, info: object): void {
+    this.record.local_mail_info[id] = encodeURI(JSON.stringify(info));
+  }
+
+  getLocalMailTextInfo(id: number | string): MailTexts {
+    return this.record.local_mail_text_info[id] ?? { title: '奖励', msg: '这是你的奖励!', msgArgs: [] };
+  }
+
+  setLocalMailTextInfo(id: number | string, msg: string, msgArgs: unknown[], title: string): void {
+    this.record.local_mail_text_info[id] = { title, msg, msgArgs };
+  }
+
+  getLocalEmailDeleteTimeById(id: number | string): number | undefined {
+    return this.record.local_mail_deleteTime[id];
+  }
+
+  setLocalEmailDeleteTime(id: number | string, time: number): void {
+    this.record.local_mail_deleteTime[id] = time;
+  }
+
+  /** The mail's days begin now. */
+  addLocalEmailTime(id: number | string): void {
+    this.setLocalEmailDeleteTime(id, serverTime() + keptFor);
+    this.addLocalEmailTImer(id);
+  }
+
+  /** Deletes it at its time, at once if that has passed. */
+  addLocalEmailTImer(id: number | string): void {
+    const key = TimeEventType.LOCAL_EMAIL_DELETE + id;
+    TimeManager.ins.addTimerHandler(key, this.getLocalEmailDeleteTimeById(id), () => this.deleteLocalEmail(id));
+  }
+
+  deleteLocalEmail(id: number | string): void {
+    const { local_mail, local_mail_info, local_mail_text_info, local_mail_deleteTime } = this.record;
+    for (const part of [local_mail, local_mail_info, local_mail_text_info, local_mail_deleteTime]) delete part[id];
+  }
+
+  protected fillMails(): void {
+    this.record.local_mail ??= {};
+    this.record.local_mail_info ??= {};
+    this.record.local_mail_text_info ??= {};
+    this.record.local_mail_deleteTime ??= {};
+  }
+
+  protected awaitMailEnds(): void {
+    for (const id of Object.keys(this.record.local_mail_deleteTime)) this.addLocalEmailTImer(id);
+  }
+}

@@ -1,0 +1,71 @@
+import { MDebug } from '../core/debug';
+import { BUY_TYPE, EnumItemId } from '../core/enums';
+import { features } from '../core/features';
+import { isCount } from './amounts';
+import { CommonManager } from './common_manager';
+import { UserManager } from './user_manager';
+
+type Action = () => void;
+
+export interface Payment {
+  amount: number;
+  /** Runs when the player lacks gems or gold and goes to buy some. */
+  gotoBuy: Action | undefined;
+  /** For real money. */
+  goodsId: number | undefined;
+  videoType: unknown;
+  videoDetail: string;
+  source: number;
+}
+
+const payWith =
+  (currency: number) =>
+  async ({ amount, gotoBuy, source }: Payment): Promise<boolean> => {
+    if (!isCount(amount, 'price')) return false;
+    const paid = take(currency, amount);
+    if (paid) features.userEvents?.sendUseEvent(currency, amount, source);
+    else CommonManager.ins.showNotEnoughTips(currency, amount, gotoBuy);
+    return paid;
+  };
+
+/** Each way of paying answers whether it was paid. */
+const ways: Readonly<Record<BUY_TYPE, (payment: Payment) => Promise<boolean>>> = {
+  [BUY_TYPE.FREE]: async () => true,
+  [BUY_TYPE.VIODE]: watchVideo,
+  [BUY_TYPE.DIAMOND]: payWith(EnumItemId.Diamond),
+  [BUY_TYPE.GOLD]: payWith(EnumItemId.Gold),
+  [BUY_TYPE.CASH]: payForReal,
+};
+
+export async function pay(type: BUY_TYPE, payment: Payment): Promise<boolean> {
+  const way = ways[type];
+  if (way) return way(payment);
+  MDebug.error(`there is no way of paying ${type}`);
+  return false;
+}
+
+/** Takes an amount when the player has it, and answers whether that was so. */
+export function take(currency: number, amount: number): boolean {
+  const common = CommonManager.ins;
+  if (!common.checkCoinItemCostEnough(currency, amount)) return false;
+  if (amount) common.removeCoinItem(currency, amount);
+  return true;
+}
+
+function watchVideo({ videoType, videoDetail }: Payment): Promise<boolean> {
+  return new Promise((resolve) => {
+    const watched = (): void => {
+      features.tips?.showBuoyancyTips('lang_tips11');
+      resolve(true);
+    };
+    if (features.sdk) features.sdk.showVideo(pay, watched, () => resolve(false), videoType, videoDetail);
+    else resolve(false);
+  });
+}
+
+async function payForReal({ amount, goodsId }: Payment): Promise<boolean> {
+  if (goodsId === undefined || !features.purchases) return false;
+  const paid = await features.purchases.checkAndBuy(goodsId, amount);
+  if (paid) UserManager.ins.addUserPurchseValue(goodsId);
+  return paid;
+}

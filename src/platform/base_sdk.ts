@@ -1,0 +1,138 @@
+import { Global } from '../core/global';
+
+/** An adapter runs at most one of a request's two callbacks, with the caller as `this`. */
+export type Callback = ((this: unknown) => void) | null | undefined;
+
+/** What the game may ask of a host or a native shell. By itself it does nothing and answers nothing; an adapter brings what its host has. */
+export class BaseSDK {
+  /** The units of rewarded videos. */
+  readonly videos: readonly string[] = Global.ins.cfg.vedioID;
+  readonly longKey = this.videos[0];
+  readonly bothKey = this.videos[2];
+  /** Loaded videos, and the one that plays, by their slots in `videoMap`. */
+  readonly videoInstances: Record<number, unknown> = {};
+  videoType = 0;
+  /** A video or a share is under way. */
+  sharing = false;
+  /** The player's name on the host, once that has told it. */
+  userName: string | undefined;
+
+  getDeviceOrientation(): 'portrait' | 'landscape' {
+    return 'portrait';
+  }
+
+  // The player's account
+  getUserName(): unknown {}
+  getUserHead(): unknown {}
+  /** Where the host wants the player's consent, its own button lies over this part of the stage. */
+  async authUserInfo(_x: number, _y: number, _width: number, _height: number): Promise<unknown> {}
+  hideAuthBtn(): void {}
+  showAuthBtn(): void {}
+  async isFBLogin(): Promise<unknown> {}
+  /** Sign-ins answer the account's id, or something false. `LoginFB` asks nothing of the player, `FBLogin` does. */
+  async LoginFB(): Promise<unknown> {}
+  async FBLogin(): Promise<unknown> {}
+  async LoginGp(): Promise<unknown> {}
+  async LoginApple(): Promise<unknown> {}
+  async LoginVisitor(): Promise<unknown> {}
+  async iosLogin(): Promise<unknown> {}
+
+  // The device
+  async getUUID(): Promise<string> {
+    return '';
+  }
+  /** Native shells answer at once. */
+  getLanguage(): string | Promise<unknown> {
+    return Promise.resolve();
+  }
+  /** Insets at the top, bottom, left and right, then the width and height of the screen. */
+  async getSafeArea(): Promise<readonly string[] | undefined> {
+    return undefined;
+  }
+  /** Fills `systemInfo` of `Global`. */
+  async getSystem(): Promise<unknown> {
+    return '';
+  }
+  setClipboardData(_text: string): void {}
+  async getClipboardData(_thisObj?: unknown): Promise<string> {
+    return '';
+  }
+  /** Asks the host to collect garbage. */
+  gc(): void {}
+  exitGame(): void {}
+
+  // Ads
+  createVideo(): void {}
+  /** `succ` when the request has earned its reward. The loading mask closes before either callback. */
+  playVideo(_thisObj: unknown, _succ: Callback, _fail: Callback, _type?: string, _noAdToShare = true): void {}
+  createBannerAd(_curMenu: string, _position = 0): void {}
+  createBannerAdWithParam(_parentNode: unknown): void {}
+  removeBannerAd(_curMenu: string): void {}
+  hideAllBanner(): void {}
+  createInterstitialAd(): void {}
+  playInterstitialAd(_thisObj: unknown, _onClose: Callback): void {}
+  playAppBox(_thisObj: unknown, _onClose: Callback): void {}
+  destoryAppBox(): void {}
+  playGridAd(): void {}
+  removeGridAd(): void {}
+  playCustomAd(_x: number, _y: number): void {}
+  removeCustomAd(): void {}
+  showNativeAd(_position: number): void {}
+  showNativeBanner(_position: number): void {}
+  hideNativeAd(): void {}
+  reportNativeBanner(_adid: string): void {}
+  reportInter(_adid: string): void {}
+  nativeIconAd(_button: unknown, _icon: unknown, _isTask = false): void {}
+  showGamePortalAd(): void {}
+
+  // The game among other games
+  skipGame(_key: string, _source: unknown): void {}
+  share(_thisObj: unknown, _succ: Callback, _fail: Callback): void {}
+  /** What the host's own share menu sends. */
+  onShare(): void {}
+  startRecord(): void {}
+  stopRecord(): void {}
+  addRecentColorSign(_thisObj: unknown, _success: Callback, _fail: Callback, _complete: Callback): void {}
+  addColorSign(): void {}
+  addShotCut(_thisObj: unknown, _succ: Callback, _fail: Callback): void {}
+  checkShortcut(_thisObj: unknown, _succ: Callback, _fail: Callback): void {}
+  addToFavorites(_thisObj: unknown, _succ: Callback, _fail: Callback): void {}
+  saveAppToDesktop(_thisObj: unknown, _succ: Callback, _fail: Callback): void {}
+  subscribeAppMsg(_tpType: number, _thisObj: unknown, _succ: Callback, _fail: Callback): void {}
+  openActivity(_url: string): void {}
+  openService(): void {}
+  openReview(): void {}
+  /** Has the host judge a text that a player wrote. */
+  msgCheck(_text: string, _handler: (verdict: unknown) => void): void {}
+
+  // Purchases
+  submitOrder(): void {}
+  /** What was paid for in the store and never delivered. */
+  async checkRemedy(): Promise<readonly unknown[]> {
+    return [];
+  }
+
+  // Analytics and attribution
+  umDot(_eventName: string): void {}
+  umDotWithParams(_eventName: string, _param: object): void {}
+  initUmeng(): void {}
+  getAppflyerID(): string {
+    return '';
+  }
+  registerOp(): void {}
+  loginAF(): void {}
+  guideCompleteAF(): void {}
+
+  // Limits of play time
+  async initTabTab(): Promise<boolean> {
+    return false;
+  }
+  /** A code and a message, joined by "_". */
+  async AntiAddiction(_userID: string): Promise<string> {
+    return '';
+  }
+  StartAntiAddiction(): void {}
+  async GetTabToken(): Promise<string> {
+    return '';
+  }
+}

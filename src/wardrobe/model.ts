@@ -1,0 +1,222 @@
+import { WaitFrame } from '../core/waiting';
+import { timers, tweens } from '../engine/clock';
+import type { DisplayNode } from '../engine/display';
+import type { Listener } from '../engine/events';
+import type { ColorFilter } from '../engine/filters';
+import type { Skeleton } from '../engine/skeleton';
+import type { Movable } from '../engine/tweens';
+import type { UIObject } from '../toolkit';
+import { ModelEffect } from './model_effect';
+import { ModelManager } from './model_manager';
+import { Outfit } from './outfit';
+import { WardrobeManager } from './wardrobe_manager';
+import { defaultCloth } from './wardrobe_record';
+
+/**
+ * A character on a screen. Before its skeleton has come, and after `Destroy`, nothing that it is told has an effect, and nobody who
+ * waits for it waits for ever.
+ */
+export class Model {
+  roleID = '';
+  /** The home map's: what it uses the character for, how it stands when it has nothing to do, and the walk under way. */
+  state = 0;
+  actionState = 'action_idle';
+  autoKey: number | null = null;
+  /** Bubbles that hang over the character on the map. Their owner takes them back. */
+  dialogue: UIObject | undefined;
+  expression: UIObject | undefined;
+  /** Shown as a black shape in a dialogue. */
+  fillter = false;
+
+  /** What is drawn: its place, size and look may be set at will. Absent until it has loaded. */
+  sk: Skeleton | undefined;
+  private outfit: Outfit | undefined;
+  private readonly _effect = new ModelEffect();
+  private parent: DisplayNode | undefined;
+  private currentAni: string | number = 0;
+  private loading: Promise<boolean> | undefined;
+  /** Counts the ends, so that a skeleton which comes too late is known. */
+  private lives = 0;
+  /** Ends the promises of animations and movements under way. */
+  private readonly ends = new Set<() => void>();
+  /** Of them, the one of an animation without end. */
+  private endless: (() => void) | undefined;
+
+  /** `npc` for everybody but the player's character, who alone wears clothes; `_setEffect` shows her saved effect around her. */
+  constructor(
+    private readonly npc: boolean,
+    private readonly _setEffect = false,
+  ) {}
+
+  /** Answers whether the character is here. The player's comes in her saved outfit, and shows herself once that is there. */
+  Load(path: string): Promise<boolean> {
+    if (this.sk) return Promise.resolve(true);
+    this.loading ??= this.load(path);
+    return this.loading;
+  }
+
+  /** Stands in this node, above all that is there. */
+  Attach(parent: DisplayNode): void {
+    this.parent = parent;
+    this.enter();
+  }
+
+  Pos(x: number, y: number): void {
+    this.sk?.position.set(x, y);
+  }
+
+  setScale(x: number, y: number): void {
+    this.sk?.scale.set(x, y);
+  }
+
+  setVect(side: 'left' | 'right'): void {
+    const { sk } = this;
+    if (sk) sk.scaleX = Math.abs(sk.scaleX) * (side === 'left' ? -1 : 1);
+  }
+
+  setColor(filters: ColorFilter[]): void {
+    if (this.sk) this.sk.filters = filters;
+  }
+
+  // Clothes
+
+  DressCloth(id: number): void {
+    this.outfit?.dress(id);
+  }
+
+  /** With `deleteMap` the default for its place on the body comes back, whatever was worn there. */
+  UnDressCloth(id: number, deleteMap = false): void {
+    this.outfit?.undress(id, deleteMap);
+  }
+
+  UnDressAll(deleteMap = true): void {
+    this.outfit?.undressAll(deleteMap);
+  }
+
+  updateEffect(id?: number): void {
+    this._effect.Destroy();
+    if (id) void this.addEffect(id);
+  }
+
+  // Movement
+
+  /**
+   * Answers when the animation has run `loopTimes` times, though with `loop` it then goes on. With -1 times, when another one takes
+   * its place. Times are milliseconds in the animation.
+   */
+  PlayAnimation(nameOrIndex: string | number, loop: boolean, loopTimes = 1, startTime = 0, endTime = 0): Promise<void> {
+    const { sk } = this;
+    if (!sk) return Promise.resolve();
+    this.endless?.();
+    this.currentAni = nameOrIndex;
+    sk.play(nameOrIndex, { loop, start: startTime, end: endTime });
+    return this.wait((end) => {
+      if (loop && loopTimes === -1) this.endless = end;
+      else timers.once(sk.duration(nameOrIndex) * loopTimes - startTime, end, end);
+    });
+  }
+
+  /** Milliseconds; 0 when there is no such animation. */
+  GetAnimationDuration(nameOrIndex: string | number): number {
+    return this.sk?.duration(nameOrIndex) ?? 0;
+  }
+
+  Stop(): void {
+    this.sk?.stop();
+    this.endless?.();
+  }
+
+  /** Freezes the character. From now on an animation shows only the moment at which it starts. */
+  paused(): void {
+    if (this.sk) this.sk.playbackRate = 0;
+  }
+
+  /** The handler gets each label that an animation passes, with its `name`. */
+  addEvent(caller: unknown, handler: Listener): void {
+    this.sk?.events.on('label', caller, handler);
+  }
+
+  removeEvent(caller: unknown, handler: Listener): void {
+    this.sk?.events.off('label', caller, handler);
+  }
+
+  DurationAlpha(alpha: number, duration: number): Promise<boolean> {
+    return this.move({ alpha }, duration);
+  }
+
+  DurationScale(scaleX: number, scaleY: number, duration: number): Promise<boolean> {
+    return this.move({ scaleX, scaleY }, duration);
+  }
+
+  /** Happens by itself when the node is destroyed in which it stands. */
+  Destroy(): void {
+    const { sk } = this;
+    this.sk = undefined;
+    this.loading = undefined;
+    this.lives += 1;
+    for (const bubble of [this.dialogue, this.expression]) {
+      if (!bubble) continue;
+      bubble.removeFromParent();
+      tweens.clear(bubble);
+    }
+    this.outfit?.destroy();
+    this.outfit = undefined;
+    this._effect.Destroy();
+    this.fillter = false;
+    timers.clearAll(this);
+    if (sk) tweens.clear(sk);
+    sk?.destroy();
+    for (const end of this.ends) end();
+  }
+
+  private async load(path: string): Promise<boolean> {
+    const { lives } = this;
+    const sk = await new Promise<Skeleton | undefined>((resolve) => ModelManager.inst.createSk(path, resolve, () => resolve(undefined)));
+    if (this.lives !== lives) {
+      sk?.destroy();
+      return false;
+    }
+    this.loading = undefined;
+    if (!sk) return false;
+    this.sk = sk;
+    sk.once('destroyed', () => this.sk === sk && this.Destroy());
+    this.enter();
+    if (!this.npc) this.dressAsSaved(sk);
+    sk.play(this.currentAni);
+    await WaitFrame(2);
+    this.enter();
+    return this.sk === sk;
+  }
+
+  private enter(): void {
+    if (this.sk && !this.parent?.destroyed) this.parent?.addChild(this.sk);
+  }
+
+  private dressAsSaved(sk: Skeleton): void {
+    const { curEffect } = WardrobeManager.ins;
+    this.outfit = new Outfit(sk);
+    for (const id of Object.values({ ...defaultCloth, ...WardrobeManager.ins.getCurrentCloth() })) this.outfit.dress(id);
+    if (this._setEffect) this.updateEffect(curEffect);
+  }
+
+  private async addEffect(id: number): Promise<void> {
+    if ((await this._effect.load(id)) && this._effect.sk) this.sk?.addChild(this._effect.sk);
+  }
+
+  private async move(to: Movable<Skeleton>, duration: number): Promise<boolean> {
+    const { sk } = this;
+    if (sk) await this.wait((end) => tweens.to(sk, to, duration, { beside: true, onComplete: end }));
+    return true;
+  }
+
+  private wait(begin: (end: () => void) => void): Promise<void> {
+    return new Promise((resolve) => {
+      const end = (): void => {
+        this.ends.delete(end);
+        resolve();
+      };
+      this.ends.add(end);
+      begin(end);
+    });
+  }
+}

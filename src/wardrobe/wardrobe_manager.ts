@@ -1,0 +1,233 @@
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { Global } from '../core/global';
+import { DataManager } from '../core/records';
+import { type ClothRow, ItemConfig, type SceneryRow } from '../core/tables/item_config';
+import { logGain } from '../items/change_log';
+import { COMMON_ITEM, CurrencyAddSource } from '../items/change_sources';
+import { fillItemRecord, type ItemRecord, type SceneryState } from '../items/item_record';
+import { onRenewal } from '../items/record_renewal';
+import { SuitConfig } from './suit_config';
+import { defaultCloth, type OutfitIds, renameFormerClothes, type WardrobeRecord } from './wardrobe_record';
+
+/** What the player owns to dress up with, wears, and tries on. */
+export class WardrobeManager {
+  private static made: WardrobeManager | undefined;
+  /** Tabs of the dressing room: clothes come first, then these two. */
+  static readonly num_parts = 5;
+  static readonly effect_index = 5;
+  static readonly bg_index = 6;
+
+  /** The dressing room has been open in this run of the game. */
+  m_firstOpen = false;
+  /** What is tried on, by place on the body. */
+  private tempCloth: Record<number, ClothRow> = {};
+  private readonly record = DataManager.inst.getDataRecorde<WardrobeRecord>('local_wardrobe');
+  private readonly items = DataManager.inst.getDataRecorde<ItemRecord>('local_item');
+
+  static get ins(): WardrobeManager {
+    WardrobeManager.made ??= new WardrobeManager();
+    return WardrobeManager.made;
+  }
+
+  private constructor() {
+    fillItemRecord(this.items);
+    this.init(!this.record.currentCloth);
+    // A save that knows nothing of clothes leaves the lists empty rather than missing.
+    onRenewal('local_wardrobe', this, () => this.init(!Object.keys(this.record.ownCloth).length));
+  }
+
+  // Clothes
+
+  getClothById(id: number): ClothRow | undefined {
+    return ItemConfig.ins.getClothCfgById(id);
+  }
+
+  getAllClothByPosition(tab: number): ClothRow[] {
+    return Object.values(ItemConfig.ins._clothCfg).filter((row) => row.mutex === tab);
+  }
+
+  /** Those that the player owns. */
+  getClothByPosition(tab: number): ClothRow[] {
+    return this.getAllClothByPosition(tab).filter(({ id }) => this.checkClothUnlock(id));
+  }
+
+  getUrl(icon: string): string {
+    return Global.ins.getItemIcon(icon);
+  }
+
+  /** The player gets a cloth. With a source worth a name the gain is noted. */
+  setNewCloth(id: number, source?: number): void {
+    if (this.checkClothUnlock(id)) return;
+    this.record.ownCloth[id] = 1;
+    logGain(COMMON_ITEM.CLOTH, 1, source, id);
+  }
+
+  setOldCloth(id: number): void {
+    if (this.checkClothUnlock(id)) this.record.ownCloth[id] = 0;
+  }
+
+  /** 1 new, 0 seen; nothing for a cloth that the player doesn't own. */
+  getClothNew(id: number): 0 | 1 | undefined {
+    return this.record.ownCloth[id];
+  }
+
+  checkClothUnlock(id: number): boolean {
+    return id in this.record.ownCloth;
+  }
+
+  checkClothRed(): boolean {
+    return Object.values(this.record.ownCloth).includes(1);
+  }
+
+  haveNewClothByPosition(tab: number): boolean {
+    return this.getAllClothByPosition(tab).some(({ id }) => this.getClothNew(id) === 1);
+  }
+
+  checkClothRedByPosition(tabIndex: number): boolean {
+    return this.haveNewClothByPosition(tabIndex + 1);
+  }
+
+  getLimited(suit: number): 1 | undefined {
+    return SuitConfig.ins.isLimited(suit);
+  }
+
+  // The saved outfit
+
+  /** The record's own list: it follows every change. */
+  getCurrentCloth(): Readonly<OutfitIds> {
+    return this.record.currentCloth;
+  }
+
+  setCurrentCloth({ position, id }: ClothRow): void {
+    this.record.currentCloth[position] = id;
+  }
+
+  removeAllCurrentCloth(): void {
+    for (const position of Object.keys(this.record.currentCloth)) delete this.record.currentCloth[Number(position)];
+  }
+
+  // What is tried on
+
+  getTempCloth(): Readonly<Record<number, ClothRow>> {
+    return this.tempCloth;
+  }
+
+  setTempCloth(row: ClothRow): void {
+    this.tempCloth[row.position] = row;
+  }
+
+  /** Takes it off again. The saved outfit stays. */
+  removeCurrentCloth({ position }: ClothRow): void {
+    delete this.tempCloth[position];
+  }
+
+  /** What is tried on there, else what is saved. */
+  getCurrentClothByPosition(position: number): number | undefined {
+    return this.tempCloth[position]?.id ?? this.record.currentCloth[position];
+  }
+
+  resetTempCloth(outfit: Readonly<OutfitIds>): void {
+    this.tempCloth = {};
+    for (const [position, id] of Object.entries(outfit)) {
+      const row = this.getClothById(id);
+      if (row) this.tempCloth[Number(position)] = row;
+    }
+  }
+
+  // Effects around the player's character
+
+  get allEffectNum(): number {
+    return Object.keys(ItemConfig.ins.effectCfg).length;
+  }
+
+  get curEffect(): number | undefined {
+    return this.record.curEffectID;
+  }
+
+  saveCurEffect(id?: number): void {
+    this.record.curEffectID = id;
+    EventManager.ins.emit(EventType.MODEL_UPDATE_EFFECT);
+  }
+
+  setTotalEffectNewState(isNew: boolean): void {
+    this.record.effctNewRed = isNew;
+  }
+
+  checkHaveEffectNew(): boolean {
+    return this.record.effctNewRed === true;
+  }
+
+  setEffectOldById(id: number): void {
+    this.items.effectList[id] = 1;
+  }
+
+  checkEffectNewById(id: number): boolean {
+    return this.items.effectList[id] === 2;
+  }
+
+  getOwnEffectArr(): SceneryRow[] {
+    return ownedRows(this.items.effectList, ItemConfig.ins.effectCfg);
+  }
+
+  /** Its skeleton. */
+  getEffectRescourceUrlById(id: number): string | undefined {
+    const row = ItemConfig.ins.getEffectCfgById(id);
+    return row && Global.ins.getEffeectPath(row.resource);
+  }
+
+  // Backgrounds of the dressing room
+
+  get allBgNum(): number {
+    return Object.keys(ItemConfig.ins.bgCfg).length;
+  }
+
+  get defaultBgUrl(): string {
+    return Global.ins.bgTextPathDir('WDBG', '.jpg');
+  }
+
+  get curBg(): number | undefined {
+    return this.record.curBgID;
+  }
+
+  saveCurBg(id?: number): void {
+    this.record.curBgID = id;
+  }
+
+  setTotalBgNewState(isNew: boolean): void {
+    this.record.BgNewRed = isNew;
+  }
+
+  checkHaveBgNew(): boolean {
+    return this.record.BgNewRed === true;
+  }
+
+  setBgOldById(id: number): void {
+    this.items.bgList[id] = 1;
+  }
+
+  checkBgNewById(id: number): boolean {
+    return this.items.bgList[id] === 2;
+  }
+
+  getOwnBgBeanArr(): SceneryRow[] {
+    return ownedRows(this.items.bgList, ItemConfig.ins.bgCfg);
+  }
+
+  getBgRescoureUrlById(id: number | undefined): string {
+    const row = id === undefined ? undefined : ItemConfig.ins.getBgCfgById(id);
+    return row ? Global.ins.bgTextPathDir(row.resource, '.jpg') : this.defaultBgUrl;
+  }
+
+  private init(isNewPlayer: boolean): void {
+    this.record.ownCloth ??= {};
+    this.record.currentCloth ??= {};
+    if (isNewPlayer) for (const id of Object.values(defaultCloth)) this.setNewCloth(id, CurrencyAddSource.initCloth);
+    renameFormerClothes(this.record);
+    this.resetTempCloth(this.record.currentCloth);
+  }
+}
+
+function ownedRows(owned: Readonly<Record<number, SceneryState>>, rows: Readonly<Record<string, SceneryRow>>): SceneryRow[] {
+  return Object.keys(owned).flatMap((id) => rows[id] ?? []);
+}
