@@ -56,8 +56,15 @@ export abstract class BoardGrid {
   /** The cells of the board being played that pass the test, row by row. */
   cellsWhere(test: CellTest, grid = this.gridData): Cell[] {
     const found: Cell[] = [];
-    eachPlain(grid, (cell) => void (test(cell) && found.push(grid![cell.row]![cell.val]!)));
+    this.eachCell((cell) => {
+      if (test(cell)) found.push(grid![cell.row]![cell.val]!);
+    }, grid);
     return found;
+  }
+
+  /** Only for reading. */
+  protected eachCell(visit: (cell: Readonly<Cell>) => void, grid = this.gridData): void {
+    eachPlain(grid, (cell) => void visit(cell));
   }
 
   firstCellWhere(test: CellTest, grid = this.gridData): Cell | undefined {
@@ -105,7 +112,7 @@ export abstract class BoardGrid {
 
   // Questions about a cell
 
-  getBean(cell: Readonly<Cell>): PropRow | undefined {
+  getBean(cell: Pick<Cell, 'itemID'>): PropRow | undefined {
     return cell.itemID === undefined ? undefined : ItemConfig.ins.getPropCfgById(cell.itemID);
   }
 

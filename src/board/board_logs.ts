@@ -66,12 +66,7 @@ export abstract class BoardLogs extends BoardGrid {
   }
 
   /** With a reason the item goes, else it comes. `seconds` are those of an hourglass. */
-  sendUserItemEvent(
-    cell: Readonly<GridDataArgs>,
-    reason?: Left,
-    addSource: number = CurrencyAddSource.composeItem,
-    seconds = 0,
-  ): void {
+  sendUserItemEvent(cell: Readonly<GridDataArgs>, reason?: Left, addSource: number = CurrencyAddSource.composeItem, seconds = 0): void {
     if (cell.bubbleExtraData || !this.checkSourceId(cell.itemID)) return;
     const num = cell.itemID === hourglass && cell.specialExtraData ? Math.ceil(seconds / 60) : 1;
     if (reason === undefined) this.report(cell.itemID, num, 1, addSource);

@@ -18,10 +18,7 @@ export const atMidnight: readonly Step[] = [
 ];
 
 /** Whose day begins at five in the morning. */
-export const atFive: readonly Step[] = [
-  () => neighbours.shop?.monthlyCardAcrossTheDay?.(),
-  () => neighbours.bag?.weeklyAcrossTheDay?.(),
-];
+export const atFive: readonly Step[] = [() => neighbours.shop?.monthlyCardAcrossTheDay?.(), () => neighbours.bag?.weeklyAcrossTheDay?.()];
 
 /** Runs all of them; one that fails keeps nobody from the new day. */
 export function runAll(steps: readonly Step[]): void {

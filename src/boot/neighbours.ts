@@ -25,6 +25,7 @@ interface Neighbours {
   /** `BagManager`. */
   bag: { weeklyAcrossTheDay?(): void; getWeeklyCardDailyReward?(): boolean };
   piggy: { checkTimeout?(): boolean; openPiggyPanel?(closed: Next): void };
+  /** `LimitDiscountManager`: until then its shop stays away. */
   limitDiscount: { m_loginTime?: number };
   operation: { readonly record: { m_extraIndex?: number }; setFreeStep?(mark: string): void };
   chapters: { checkMainScpirtFinish?(key: string): boolean; checkChpaterTaskHasFinishByStr?(key: string): boolean };

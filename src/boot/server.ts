@@ -37,8 +37,8 @@ export class Server extends ServerSession {
   static _isAcrossFive = false;
 
   static startLoop(): void {
-    void this.inspectDay();
-    void this.inspectFive();
+    this.inspectDay();
+    this.inspectFive();
     timers.loop(minute, this, this.onLoopOneMin);
     timers.loop(second, this, this.onLoopOneSec);
   }
@@ -63,8 +63,8 @@ export class Server extends ServerSession {
       record.user_onlineTime += second;
     }
     TimeEventManager.ins.emit(EventType.UPDATE_PANEL_TIME);
-    void this.inspectDay();
-    void this.inspectFive();
+    this.inspectDay();
+    this.inspectFive();
   }
 
   /** The save goes up after one minute, then every fourth. */
@@ -79,11 +79,8 @@ export class Server extends ServerSession {
 
   // The new day
 
-  static async inspectDay(): Promise<void> {
-    if (this._isAcross || this.now < (neighbours.user?.record.user_tomorrowZero ?? 0)) return;
-    this._isAcross = true;
-    if (await this.isTimeSure()) this.inspectDay1();
-    this._isAcross = false;
+  static inspectDay(): void {
+    if (this.now >= (neighbours.user?.record.user_tomorrowZero ?? 0)) this.whenTimeIsSure('_isAcross', this.inspectDay1);
   }
 
   static inspectDay1(): void {
@@ -101,11 +98,9 @@ export class Server extends ServerSession {
     runAll(atMidnight);
   }
 
-  static async inspectFive(): Promise<void> {
-    if (this._isAcrossFive || !(this.now >= (neighbours.user?.record.user_tomorrowFive ?? Number.POSITIVE_INFINITY))) return;
-    this._isAcrossFive = true;
-    if (await this.isTimeSure()) this.inspectFive1();
-    this._isAcrossFive = false;
+  static inspectFive(): void {
+    const five = neighbours.user?.record.user_tomorrowFive;
+    if (five !== undefined && this.now >= five) this.whenTimeIsSure('_isAcrossFive', this.inspectFive1);
   }
 
   static inspectFive1(): void {
@@ -115,10 +110,18 @@ export class Server extends ServerSession {
     runAll(atFive);
   }
 
-  /** A page goes by the device's time when no server tells it. */
-  private static async isTimeSure(): Promise<boolean> {
-    if (!this.haveServerTime) await this.updateTime();
-    return this.haveServerTime || isPage();
+  /** At once if a server has told the time or there is none to ask, else after its answer. Without one only a page goes on. */
+  private static whenTimeIsSure(waiting: '_isAcross' | '_isAcrossFive', check: () => void): void {
+    if (this[waiting]) return;
+    if (this.haveServerTime || (isPage() && !Global.ins.gameServer)) {
+      check.call(this);
+      return;
+    }
+    this[waiting] = true;
+    void this.updateTime().then(() => {
+      this[waiting] = false;
+      if (this.haveServerTime || isPage()) check.call(this);
+    });
   }
 
   // The player

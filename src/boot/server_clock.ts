@@ -4,7 +4,7 @@ import { Global } from '../core/global';
 import { TimeManager } from '../core/time_manager';
 import { timers } from '../engine/clock';
 import { HttpWWW } from '../platform/http_www';
-import { busyMask } from './screens';
+import { PanelManager } from '../ui/panel_manager';
 
 const firstPause = 2000;
 const longestPause = 60_000;
@@ -51,9 +51,9 @@ export class ServerClock {
 
   /** The same while the player waits. After a failure it goes on trying behind the game. */
   static async correctTime(): Promise<boolean> {
-    busyMask.show();
+    PanelManager.inst.showLoading(undefined, false);
     const told = await this.getServerTime();
-    busyMask.hide();
+    PanelManager.inst.hideLoading();
     if (!told) this.askSoon();
     return told;
   }

@@ -105,6 +105,7 @@ export abstract class Energy extends Balances {
     if (fitting) this.gainOffline(fitting);
     else this.updatePower();
     const due = next + fitting * this.period;
+    // Never longer than one period, even if the clock was set back.
     this.addPowerTimer(now + (Math.abs(due - now) % this.period));
   }
 

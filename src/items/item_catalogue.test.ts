@@ -66,7 +66,7 @@ describe('pictures and names', () => {
     ]);
     expect(await gold.url2).toContain(`/${gold.bean_item.moon}.png`);
     expect(await gold.url).toContain('/100203.png');
-    features.compose = { getBoardType: () => 2, getLimitGloblePosition: () => undefined, inSubBoard: true };
+    features.compose = { getBoardType: () => 2, getLimitGloblePosition: () => undefined, inSubBoard: () => true };
     expect([await gold.url2, items.getNameById(100203, true)]).toEqual([await gold.url, usual]);
     features.compose = features.coinEvent = undefined;
   });

@@ -52,6 +52,7 @@ export class ItemManager extends ItemCatalogue {
       tellWardrobe();
     },
     mapitem: ({ id, count }) => {
+      if (!count) return;
       this.record.itemMapList[id] = (this.record.itemMapList[id] ?? 0) + count;
       EventManager.ins.emit(EventType.ADD_NEW_FURNITURE, id);
     },

@@ -117,7 +117,8 @@ declare module '../core/features' {
   }
 
   interface ComposeFeature {
-    readonly inSubBoard?: boolean;
+    /** The event's board is open. */
+    inSubBoard?(): boolean;
     checkCloudLocked?(notify?: boolean): unknown;
     checkMotherPropCreateThisID?(producer: number, item: number): boolean;
     /** Notes that a board item was gained. */

@@ -8,7 +8,9 @@ vi.spyOn(console, 'log').mockImplementation(() => {});
 const user = UserManager.ins;
 const day = 86_400_000;
 
-it('gives a new player the free uses, markers and scores', () => {
+it('gives a new player the free uses, markers and scores, whoever played before', () => {
+  begin({ local_lv: { level: 10, exp: 0 }, local_user: { user_statusValue: 700 } });
+  expect([user.record.hasFristReward, user.statusArea]).toEqual([1, 3]);
   begin();
   expect(user.record).toMatchObject({
     motherPropAddSpeedFreeTimes: 3,

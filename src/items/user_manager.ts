@@ -42,8 +42,8 @@ export class UserManager extends LocalMails {
 
   private init(): void {
     this.fill();
-    onRenewal('local_user', this, this.fill, this.awaitMailEnds);
-    this.awaitMailEnds();
+    this.goOn();
+    onRenewal('local_user', this, this.fill, this.goOn);
   }
 
   // Days
@@ -165,7 +165,6 @@ export class UserManager extends LocalMails {
   /** Gives the record what it lacks: everything of a new player, or what an older version did not have. */
   private fill(): void {
     const { record } = this;
-    const { level } = LevelManager.ins;
     const [begin] = rowsOf(UserValueConfig.ins.getUserValueCfg);
     record.user_onlineTime ??= 0;
     record.boxFreeTimes ??= this.getFreeTimesByType(3);
@@ -176,12 +175,18 @@ export class UserManager extends LocalMails {
     record.user_tomorrowFive ??= TimeManager.ins.getNextTime(fiveOClock);
     this.fillMails();
     record.user_banner_times ??= 0;
-    record.hasFristReward ??= level > 1 ? 1 : 0;
-    if (level < 5) record.new_user = 1;
     record.daily_login_times ??= 0;
     record.user_statusValue ??= features.purchases?.getUserPurchaseTotal() || (begin?.statusvalue ?? 0);
     record.user_actionValue ??= begin?.actionvalue ?? 0;
     this.calculateUserArea();
+  }
+
+  /** What also depends on other records. */
+  private goOn(): void {
+    const { level } = LevelManager.ins;
+    this.record.hasFristReward ??= level > 1 ? 1 : 0;
+    if (level < 5) this.record.new_user = 1;
+    this.awaitMailEnds();
   }
 }
 

@@ -1,36 +1,16 @@
+import './neighbours';
+import { EnumParticularItem } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
-import { DataManager, DataProxy, data_bind } from '../core/records';
+import { DataManager } from '../core/records';
 import { onRenewal } from '../items/record_renewal';
+import type { OrderRecord } from './order_record';
+import './order_record';
 
-const bag = 100000;
 const mainBoard = 1;
 /** An item of older versions, and what took its place. */
 const [oldItem, itsSuccessor] = [201805, 201902];
-
-@data_bind('local_order')
-export class OrderRecord extends DataProxy {
-  /** Granted board items that wait for a free cell, of the main board and of the event's board. The newest stands first. */
-  declare extraOrderArr: number[];
-  declare extraOrderArr2: number[];
-}
-
-declare module '../core/features' {
-  interface Features {
-    orders?: {
-      addExtraOrder(item: number, refresh?: boolean, target?: boolean | number, log?: boolean): void;
-      readonly extraOrder: number[];
-      readonly extraOrderSpace: 0 | 1;
-      reduceExtraOrder(): number | undefined;
-      /** Counts the stars of a lifetime. */
-      addOderStarNum?(stars: number): void;
-      /** The orders on show. */
-      checkAllItemInBoard?(sort?: boolean): readonly { readonly orderId: number }[];
-      checkNewOrder?(orderId: number): void;
-    };
-  }
-}
 
 /** Board items that the player was given and has not yet put on a board. */
 export class ExtraOrders {
@@ -56,6 +36,7 @@ export class ExtraOrders {
 
   /** The items that wait for the board being played. The last one comes out next, and bags come before all others. */
   get extraOrder(): number[] {
+    const { bag } = EnumParticularItem;
     const queue = this.queueFor(false);
     const others = queue.filter((item) => item !== bag);
     const bags = queue.length - others.length;

@@ -22,20 +22,40 @@ export class BaseSDK {
   }
 
   // The player's account
-  getUserName(): unknown {}
-  getUserHead(): unknown {}
+  getUserName(): string | undefined {
+    return undefined;
+  }
+  getUserHead(): string | undefined {
+    return undefined;
+  }
   /** Where the host wants the player's consent, its own button lies over this part of the stage. */
-  async authUserInfo(_x: number, _y: number, _width: number, _height: number): Promise<unknown> {}
+  async authUserInfo(_x: number, _y: number, _width: number, _height: number): Promise<unknown> {
+    return undefined;
+  }
   hideAuthBtn(): void {}
   showAuthBtn(): void {}
-  async isFBLogin(): Promise<unknown> {}
+  async isFBLogin(): Promise<unknown> {
+    return undefined;
+  }
   /** Sign-ins answer the account's id, or something false. `LoginFB` asks nothing of the player, `FBLogin` does. */
-  async LoginFB(): Promise<unknown> {}
-  async FBLogin(): Promise<unknown> {}
-  async LoginGp(): Promise<unknown> {}
-  async LoginApple(): Promise<unknown> {}
-  async LoginVisitor(): Promise<unknown> {}
-  async iosLogin(): Promise<unknown> {}
+  async LoginFB(): Promise<unknown> {
+    return undefined;
+  }
+  async FBLogin(): Promise<unknown> {
+    return undefined;
+  }
+  async LoginGp(): Promise<unknown> {
+    return undefined;
+  }
+  async LoginApple(): Promise<unknown> {
+    return undefined;
+  }
+  async LoginVisitor(): Promise<unknown> {
+    return undefined;
+  }
+  async iosLogin(): Promise<unknown> {
+    return undefined;
+  }
 
   // The device
   async getUUID(): Promise<string> {

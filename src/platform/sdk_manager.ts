@@ -1,7 +1,7 @@
 import { EnumPlatformType } from '../core/enums';
 import { features } from '../core/features';
 import { Global } from '../core/global';
-import { BaseSDK, type Callback } from './base_sdk';
+import type { BaseSDK, Callback } from './base_sdk';
 
 declare module '../core/features' {
   interface UserFeature {
@@ -12,8 +12,6 @@ declare module '../core/features' {
 
 /** What goes on to the adapter as it is. */
 const passedOn = [
-  'getDeviceOrientation',
-  'getSafeArea',
   'getSystem',
   'getUUID',
   'initUmeng',
@@ -101,6 +99,14 @@ export class SDKManager extends (PassingOn as new () => PassingOn & PassedOn) {
 
   private get native(): BaseSDK | undefined {
     return Global.ins.isIOS() || Global.ins.isAndroid() ? this.platformSDK : undefined;
+  }
+
+  getDeviceOrientation(): string {
+    return this.platformSDK?.getDeviceOrientation() ?? 'portrait';
+  }
+
+  async getSafeArea(): Promise<readonly string[] | undefined> {
+    return this.platformSDK?.getSafeArea();
   }
 
   // Sign-ins exist in the native shells only; elsewhere nobody is signed in.

@@ -180,22 +180,25 @@ export class Model {
     if (!sk) return false;
     this.sk = sk;
     sk.once('destroyed', () => this.sk === sk && this.Destroy());
-    this.enter();
     if (!this.npc) this.dressAsSaved(sk);
     sk.play(this.currentAni);
+    this.enter();
     await WaitFrame(2);
     this.enter();
     return this.sk === sk;
   }
 
   private enter(): void {
-    if (this.sk && !this.parent?.destroyed) this.parent?.addChild(this.sk);
+    const { parent, sk } = this;
+    if (parent?.destroyed) this.Destroy();
+    else if (sk) parent?.addChild(sk);
   }
 
   private dressAsSaved(sk: Skeleton): void {
     const { curEffect } = WardrobeManager.ins;
+    const saved = WardrobeManager.ins.getCurrentCloth();
     this.outfit = new Outfit(sk);
-    for (const id of Object.values({ ...defaultCloth, ...WardrobeManager.ins.getCurrentCloth() })) this.outfit.dress(id);
+    for (const id of [...Object.values(defaultCloth), ...Object.values(saved)]) this.outfit.dress(id);
     if (this._setEffect) this.updateEffect(curEffect);
   }
 

@@ -32,9 +32,8 @@ export class WardrobeManager {
 
   private constructor() {
     fillItemRecord(this.items);
-    this.init(!this.record.currentCloth);
-    // A save that knows nothing of clothes leaves the lists empty rather than missing.
-    onRenewal('local_wardrobe', this, () => this.init(!Object.keys(this.record.ownCloth).length));
+    this.init();
+    onRenewal('local_wardrobe', this, this.init);
   }
 
   // Clothes
@@ -219,8 +218,10 @@ export class WardrobeManager {
     return row ? Global.ins.bgTextPathDir(row.resource, '.jpg') : this.defaultBgUrl;
   }
 
-  private init(isNewPlayer: boolean): void {
+  private init(): void {
     this.record.ownCloth ??= {};
+    // A live record that follows another save has empty lists where that save has none.
+    const isNewPlayer = !this.record.currentCloth || !Object.keys(this.record.ownCloth).length;
     this.record.currentCloth ??= {};
     if (isNewPlayer) for (const id of Object.values(defaultCloth)) this.setNewCloth(id, CurrencyAddSource.initCloth);
     renameFormerClothes(this.record);

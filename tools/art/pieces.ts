@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { projectFolder } from '../content/step';
+import { slotOfPart } from '../../src/wardrobe/slots';
 import type { Order } from './studio';
 
 /** Something that is drawn as one and kept under content/art/rendered/<name>. */
@@ -10,8 +11,10 @@ export interface Piece extends Order {
   recipe?: unknown;
 }
 
-/** Pixels a metre: 1.5 for each unit of somebody on the screen, 1.25 for Eileen, who is built larger. */
-export const pixelsPerMetre = { others: 628, eileen: 703 };
+/** Everybody is as tall as on the map, where a metre is 180 pixels: the map shows Eileen at 0.32, the others at 0.43 of their size. */
+export const unitsPerMetre = { others: 420, eileen: 560 };
+/** Pixels of the pictures to one unit. */
+export const sharpness = { others: 1.5, eileen: 1.25 };
 
 // The models are plain scripts, which a browser reads as they are.
 // biome-ignore lint/suspicious/noExplicitAny: see above
@@ -26,11 +29,11 @@ export async function allPieces(): Promise<Piece[]> {
     name: `people/${id}`,
     module: 'people/pictures.js',
     call: 'person',
-    args: [id, id === 'eileen' ? pixelsPerMetre.eileen : pixelsPerMetre.others],
+    args: [id, id === 'eileen' ? unitsPerMetre.eileen * sharpness.eileen : unitsPerMetre.others * sharpness.others],
     quality: 0.9,
     recipe,
   }));
-  const rooms = ['Study', 'bedroomHallway', 'doorhall', 'bedroom'];
+  const rooms = ['gardenTop', 'Study', 'bedroomHallway', 'gardenB', 'doorhall', 'bedroom'];
   const home: Piece = {
     name: 'places/home',
     module: 'places/home.js',
@@ -38,5 +41,24 @@ export async function allPieces(): Promise<Piece[]> {
     args: [Object.fromEntries(rooms.map((id) => [id, plan[id]])), { width: 1800, height: 2340, centre: [2190, 3480], scale: 0.888 }],
     quality: 0.82,
   };
-  return [home, ...people];
+  const view = (name: string, call: string, options: object): Piece => ({
+    name: `places/${name}`,
+    module: 'places/landscape.js',
+    call,
+    args: [options],
+    quality: 0.82,
+  });
+  const views = [
+    view('arrival', 'arrival', { width: 1680, height: 2340, tall: 1762, unit: 1.2 }),
+    view('workbench', 'workbench', { width: 946, height: 1682, tall: 1468, soft: 1.5 }),
+  ];
+  const { CLOTHES } = await models('people/clothes.js');
+  const clothes = Object.entries(CLOTHES).map(([id, wears]) => ({
+    name: `clothes/${id}`,
+    module: 'people/pictures.js',
+    call: 'clothes',
+    args: [wears, slotOfPart, { scale: unitsPerMetre.eileen * sharpness.eileen, iconSize: 200 }],
+    quality: 0.88,
+  }));
+  return [home, ...views, ...people, ...clothes];
 }

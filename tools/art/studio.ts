@@ -41,6 +41,7 @@ export class Studio {
   async close(): Promise<void> {
     await Promise.all(this.browsers.map((browser) => browser.close()));
     this.server?.close();
+    this.server?.closeAllConnections();
   }
 }
 

@@ -9,7 +9,9 @@ const textTables = ['language', 'configure', 'script'].map((table) => `${table}.
 
 /** Files of the site as one file, which the game's loader takes apart again. */
 function bundle(files: Readonly<Record<string, string>>): string {
-  const entries = Object.entries(files).map(([path, file]) => `${JSON.stringify(path)}:${readFileSync(join(resourcesFolder, file), 'utf8')}`);
+  const entries = Object.entries(files).map(
+    ([path, file]) => `${JSON.stringify(path)}:${readFileSync(join(resourcesFolder, file), 'utf8')}`,
+  );
   return `{${entries.join(',')}}`;
 }
 

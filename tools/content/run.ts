@@ -67,6 +67,7 @@ async function main(asked: string[]): Promise<void> {
     return;
   }
   for (const name of names) await runStep(name, !changedOnly);
+  if (!changedOnly) await runStep(lastStep, false);
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {

@@ -81,7 +81,9 @@ export function checkComponent(file: string, name: string, definition: Component
     }
   function checkInner(transition: string, key: KeyDefinition, inside: ComponentDefinition | boolean | undefined): void {
     const among = key.target === undefined ? transitions : typeof inside === 'object' ? (inside.transitions ?? []) : undefined;
-    if (among && !among.some((it) => it.name === key.value)) tell(transition, `${key.target ?? name} has no transition ${key.value}`);
+    // `name=3` plays it three times.
+    const [wanted] = String(key.value).split('=');
+    if (among && !among.some((it) => it.name === wanted)) tell(transition, `${key.target ?? name} has no transition ${wanted}`);
   }
 
   if (definition.mask && !childNames.has(definition.mask)) tell('mask', `there is no child ${definition.mask}`);

@@ -1,13 +1,13 @@
 /** What hangs on which bone. Most parts hang on the joint that they were modelled for; cloth and faces have bones of their own. */
 
 const FACE = new Set(['nose', 'beard', 'mouth', 'moustache', 'eyeL', 'eyeR', 'browL', 'browR', 'glasses']);
-const CLOTH = { skirt: 'skirt', apron: 'skirt', cape: 'cape', mantle: 'cape', tails: 'tails', scarf: 'scarf', satchel: 'satchel', keys: 'keys' };
+const CLOTH = { skirt: 'skirt', apron: 'skirt', cape: 'cape', mantle: 'cape', tails: 'tails', hairBack: 'hairBack', scarf: 'scarf', satchel: 'satchel', keys: 'keys' };
 
 export const boneOf = (part) => (FACE.has(part.name) ? 'face' : (CLOTH[part.name] ?? part.userData.joint));
 
 /** All bones of a figure, parents first, in metres from the ground between the feet. */
-export function bonesOf({ joints, parents }) {
-  const own = { face: ['head', joints.head] };
+export function bonesOf({ joints, parents, crown }) {
+  const own = { face: ['head', joints.head], hairBack: ['head', crown] };
   if (joints.hips) {
     const neck = [0, joints.head[1] - 0.03], waist = joints.body;
     Object.assign(own, {

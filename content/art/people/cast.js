@@ -7,7 +7,7 @@ import { wardrobe } from './clothes.js';
  */
 export const PEOPLE = {
   eileen: {
-    skin: '#ffdcc4',
+    skin: '#ffdcc4', slip: '#fff8ee',
     face: { ears: 0.85, eyes: { colour: '#8a4f2a', lashes: 2 }, brow: { colour: '#6b3520', thick: 0.03 } },
     pose: { head: 2 },
     wears: wardrobe(),
@@ -70,10 +70,10 @@ export const PEOPLE = {
   },
   helena: {
     build: {
-      scale: 0.36, height: 1.42, head: [0.29, 0.275], leg: 0.5, shoulders: 0.12, waist: 0.085, hips: 0.12, stance: 0.05,
+      scale: 0.55, height: 1.42, head: [0.29, 0.275], leg: 0.5, shoulders: 0.12, waist: 0.085, hips: 0.12, stance: 0.05,
       thigh: 0.045, calf: 0.034, arm: 0.3, limb: 0.034, hand: 0.042, arms: { L: [40, 20], R: [50, 120] },
     },
-    floats: 0.9, skin: '#ffe6d6',
+    floats: 0.62, skin: '#ffe6d6',
     face: { pointed: true, blush: '#ff9fb0', eyes: { colour: '#2fa3a0', lashes: 3, size: 1.05 }, brow: { colour: '#cfe3e6', thick: 0.03 } },
     pose: { head: 5 },
     wears: {

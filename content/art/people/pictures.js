@@ -2,25 +2,27 @@
 import { MaxRectsPacker } from 'maxrects-packer';
 import { bonesOf, boneOf } from './bones.js';
 import { PEOPLE } from './cast.js';
+import { loadCharms } from './make/charms.js';
 import { FACES } from './make/face.js';
 import { buildPerson, buildPiece, pose } from './people.js';
 import { frameOf, photograph } from './studio.js';
 
 const CHANGING = ['mouth', 'eyeL', 'eyeR', 'browL', 'browR'];
 
-/** Somebody's parts; `scale` is pixels a metre. */
+/** Somebody's parts; `scale` is pixels a metre. Eileen is taken without her clothes, which are pictures of their own. */
 export function person(id, scale) {
-  const who = PEOPLE[id], size = scale * (who.build?.scale ?? 1), figure = buildPerson(id, { rest: true }), pictures = {}, parts = [];
+  const who = PEOPLE[id], dresses = id === 'eileen', wears = dresses ? { hair: who.wears.hair } : who.wears, pictures = {}, parts = [];
+  const size = scale * (who.build?.scale ?? 1), figure = buildPerson(id, { rest: true, wears });
   const take = (name, from, some) => {
     pictures[name] = cutOut(from, some, size);
   };
-  for (const some of layers(figure, id === 'eileen')) {
+  for (const some of layers(figure, dresses)) {
     const [{ name }] = some;
     parts.push({ name, bone: boneOf(some[0]) });
     if (!CHANGING.includes(name)) take(name, figure, some);
   }
   for (const face of Object.keys(FACES)) {
-    const other = buildPerson(id, { rest: true, face });
+    const other = buildPerson(id, { rest: true, face, wears });
     for (const name of CHANGING) take(`${name}_${face}`, other, [other.getObjectByName(name)]);
   }
   const { canvas, frames } = sheet(pictures);
@@ -92,15 +94,19 @@ function sheet(pictures) {
   return { canvas, frames };
 }
 
-/** A piece of clothing: one picture for each slot that it fills, and the piece by itself for lists. */
-export function clothes(piece, slots, scale, iconSize) {
-  const figure = buildPiece(piece), files = {}, places = {}, filled = Map.groupBy(figure.children, ({ name }) => slots[name]);
-  for (const [slot, parts] of filled) {
+/**
+ * A piece of clothing: one picture for each slot that it fills, and the piece by itself for lists. `slots` are the slots
+ * by part, `scale` is pixels a metre.
+ */
+export async function clothes(wears, slots, { scale, iconSize }) {
+  await loadCharms(wears);
+  const figure = buildPiece(wears), files = {}, places = {}, hides = figure.userData.hides.map((part) => slots[part]);
+  for (const [slot, parts] of Map.groupBy(figure.children, ({ name }) => slots[name])) {
     const { canvas, at } = cutOut(figure, parts, scale);
     files[`${slot}.webp`] = canvas;
-    places[slot] = at;
+    places[slot] = { at, bone: boneOf(parts[0]), part: parts[0].name };
   }
-  return { ...files, 'places.json': JSON.stringify(places), 'icon.webp': icon(figure, iconSize) };
+  return { ...files, 'places.json': JSON.stringify({ places, hides }), 'icon.webp': icon(figure, iconSize) };
 }
 
 function icon(figure, size) {

@@ -1,21 +1,36 @@
 import {
+  boxes,
   centred,
+  colors,
+  component,
   controller,
+  decor,
   dialog,
   dim,
-  fade,
   font,
   group,
-  move,
+  inside,
+  languageController,
+  loader,
+  type Part,
   panel,
+  ribbon,
   screen,
   sized,
+  stretched,
   text,
-  toast,
-  transition,
   use,
   when,
 } from '../kit';
+
+/* Windows that ask or tell something. All are 660 wide, so that their answers lie under the same thumb. */
+
+const reading = centred(sized(font.body, 34));
+const quietAnswer = (name: string, component: string, y: number): Part => use(name, component, [46, y, 270, 84]);
+const meantAnswer = (name: string, component: string, y: number): Part => use(name, component, [344, y, 270, 84]);
+
+/** The ground of windows whose code holds it as a part. */
+export const DialogFrame = component([660, 400], stretched(decor([0, 0, 660, 400], boxes.window)), { inner: true });
 
 /** A question with two buttons, or a message with one. */
 export const CommonAlertPanel = panel(screen, [
@@ -23,24 +38,90 @@ export const CommonAlertPanel = panel(screen, [
   dim(),
   group('group_main', [
     dialog([83, 564, 660, 340], { title: 'lang_loginerrornotice', words: 'Tip', ribbonWidth: 320 }, [
-      text('lang_loginerror', [50, 62, 560, 130], centred(sized(font.body, 34)), 'Network cannot be connected'),
-      when('ctrl_btn', 'two', use('btn_cancel', 'CommonCancelBtn', [46, 208, 270, 84])),
+      text('lang_loginerror', [50, 62, 560, 130], reading, 'Network cannot be connected'),
+      when('ctrl_btn', 'two', quietAnswer('btn_cancel', 'CommonCancelBtn', 208)),
       use('btn_sure', 'CommonSureBtn_3_4', [180, 208, 300, 84], { on: { ctrl_btn: { two: { x: 344, width: 270 } } } }),
     ]),
   ]),
 ]);
 
-/** A line that rises, stays to be read, and fades. Touches go through it. */
-export const CommonTipsPanel = panel(
-  screen,
-  [
-    group('group_tip', toast([73, 640, 680, 104], 'lab_tips', 'Gold+100')),
-    transition('show', [
-      move('group_tip', [73, 690], [73, 640], { duration: 250, ease: 'backOut' }),
-      fade('group_tip', 0, 1, { duration: 150 }),
-      move('group_tip', [73, 640], [73, 560], { at: 1400, duration: 400, ease: 'quadIn' }),
-      fade('group_tip', 1, 0, { at: 1500, duration: 300 }),
+/** Something is short, or costs something: go on or not. */
+export const CommonDiamondTipsPanel = panel(screen, [
+  controller('ctrl_type', ['plain', 'cost']),
+  languageController(),
+  dim(),
+  inside(
+    [83, 534],
+    [
+      use('comp_Tips', 'DialogFrame', [0, 0, 660, 400]),
+      ribbon([90, -54, 480, 104], 'lang_noEnoughDiamond', 'Not enough gems'),
+      text('lang_needSomeDiamond', [50, 66, 560, 180], reading, 'Get some more in the shop?', {
+        on: { ctrl_type: { cost: { height: 96 } } },
+      }),
+      when('ctrl_type', 'cost', [
+        decor([210, 172, 240, 72], boxes.pill),
+        loader('loader_cost', [232, 170, 76, 76]),
+        text('lab_costTips', [312, 172, 130, 70], { ...font.number, size: 40, align: 'left' }, 'X5', { singleLine: true }),
+      ]),
+      quietAnswer('btn_cancel', 'CommonSureBtn_2', 268),
+      meantAnswer('btn_go', 'CommonSureBtn_3', 268),
+    ],
+  ),
+]);
+
+/** A ticket in place of a video. */
+export const CommonAdTicketsUsePanel = panel(screen, [
+  languageController(),
+  dim(),
+  group(
+    'group_node',
+    inside(
+      [83, 494],
+      [
+        use('comp_bg', 'DialogFrame', [0, 0, 660, 470]),
+        use('comp_item', 'CommonItemComp', [255, 50, 150, 150]),
+        text('lab_tips', [50, 214, 560, 104], reading, 'Use a coupon instead of watching the video?'),
+        quietAnswer('btn_cancel', 'CommonSureBtn_2', 338),
+        meantAnswer('btn_go', 'CommonSureBtn_3', 338),
+      ],
+    ),
+  ),
+]);
+
+/** One text, or two of which the first matters more, and a button that leads to help. */
+export const CommonpointPanel = panel(screen, [
+  controller('ctrl_type', ['one', 'two']),
+  dim(),
+  dialog([83, 524, 660, 420], { title: 'lang_loginerrornotice', words: 'Tip', ribbonWidth: 320 }, [
+    when('ctrl_type', 'one', text('lang_loginerror', [50, 66, 560, 200], reading)),
+    when('ctrl_type', 'two', [
+      text('lang_loginerror1', [50, 62, 560, 104], { ...reading, color: colors.accent }),
+      text('lang_loginerror2', [50, 170, 560, 104], centred(font.body)),
     ]),
-  ],
-  { open: true },
-);
+    quietAnswer('btn_close', 'CommonCancelBtn', 290),
+    meantAnswer('btn_service', 'CommonSureBtn_5', 290),
+  ]),
+]);
+
+/** The rules of an offer. */
+export const monthlyCardExplainPanel = panel(screen, [
+  dim(),
+  group(
+    'group_node',
+    dialog([63, 404, 700, 660], { title: 'lab_title', words: 'Monthly card', ribbonWidth: 460, close: 'btn_close' }, [
+      decor([36, 80, 628, 536], boxes.tray),
+      text('lab_tips', [64, 100, 572, 496], { ...font.body, lineHeight: 1.25 }),
+    ]),
+  ),
+]);
+
+/** Leaving costs something. */
+export const BackTipsPanel = panel(screen, [
+  languageController('cLang'),
+  dim(),
+  dialog([83, 564, 660, 360], { title: 'lang_title', words: 'Tip', ribbonWidth: 320 }, [
+    text('lang_des', [50, 66, 560, 150], reading),
+    quietAnswer('btn_cancel', 'CommonCancelBtn', 230),
+    meantAnswer('btn_confirm', 'CommonSureBtn_3_4', 230),
+  ]),
+]);

@@ -33,7 +33,8 @@ export class LanguageConfig extends ConfigBase {
   }
 }
 
+/** Just after another choice of language the table still holds only the last one's texts, and so those are shown a moment longer. */
 function textOf(texts: Texts, id: string): string {
   const row: Readonly<Record<string, string | undefined>> | undefined = texts[id];
-  return row ? row[storedLanguage() ?? ''] || row.en_US || id : id;
+  return row ? row[storedLanguage() ?? ''] || row.en_US || Object.values(row).at(-1) || id : id;
 }

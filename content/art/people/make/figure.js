@@ -32,7 +32,7 @@ export function assemble(b, parts, hat) {
     drawn.add(...bake(b, part, shade).map((piece) => piece.translateX(-drawn.position.x).translateY(-drawn.position.y)));
     figure.add(drawn);
   }
-  figure.userData = { joints: b.joints, parents: b.parents };
+  figure.userData = { hides: [...hidden], joints: b.joints, parents: b.parents, crown: [b.headX ?? 0, b.headY + b.head[1] * 0.5] };
   return figure;
 }
 

@@ -3,6 +3,7 @@ import * as T from 'three';
 import { brass, cloth, paint } from './light.js';
 import { frontOf } from './layer.js';
 import { ball, box, group, hoop, mesh, ring, tube } from './shapes.js';
+import { charm } from './charms.js';
 import { along, hand, headPart, limb, outline, pair, part, SIDES, turnOf } from './body.js';
 
 const gem = (colour) => paint(colour, { gloss: 0.9 });
@@ -22,6 +23,9 @@ export function flower(colour, x, y, z, size) {
 
 /** Each hangs from (0, 0), in head units. */
 const EARRINGS = {
+  bead: (colour) => [mesh(ball(0.075), gem(colour), 0, -0.09)],
+  cube: (colour) => [mesh(box(0.12, 0.12, 0.12, 0.02), paint(colour), 0, -0.12, 0, 0.2)],
+  tassel: (colour) => [mesh(ball(0.035), gem(colour), 0, -0.07), mesh(tube([[0, -0.08, 0, 0.03], [0, -0.2, 0, 0.05], [0, -0.34, 0, 0.055]], { ridges: 4, cut: true }), cloth(colour))],
   drop: (colour) => [mesh(tube([[0, -0.02, 0, 0.01], [0, -0.14, 0, 0.05], [0, -0.24, 0, 0.075]]), gem(colour))],
   star: (colour) => [star(0.11, paint(colour, { gloss: 0.6 }), 0, -0.14)],
   daisy: (colour) => [flower(colour, 0, -0.1, 0, 0.14)],
@@ -43,8 +47,8 @@ const EARRINGS = {
 };
 
 /** They swing by themselves. */
-export const earrings = (b, { kind, colour }) => SIDES.map(([side, s]) =>
-  headPart('earring' + side, [group([mesh(ball(0.035), brass()), ...EARRINGS[kind](colour)], s * 0.99, -0.3, 0.5)], [s * 0.99, -0.3]));
+export const earrings = (b, { kind, colour, charm: code, size = 0.3 }) => SIDES.map(([side, s]) =>
+  headPart('earring' + side, [group([mesh(ball(0.035), brass()), ...(code ? [charm(code, size, 0, -0.02 - size / 2)] : EARRINGS[kind](colour))], s * 0.99, -0.3, 0.5)], [s * 0.99, -0.3]));
 
 export const bracelets = (b, { colour }) => SIDES.map(([side]) => {
   const wrist = 'hand' + side, arm = 'foreArm' + side;
@@ -66,6 +70,7 @@ export const wings = (b, { colour, edge }) => [part('back', 'body',
 
 /** Each hangs from (0, 0). */
 const PENDANTS = {
+  thimble: () => [mesh(tube([[0, -0.012, 0, 0.013], [0, -0.04, 0, 0.017]], { cut: true }), paint('#c9ced6', { metal: 1, gloss: 0.6 }))],
   star: (colour) => [star(0.03, paint(colour, { gloss: 0.6 }), 0, -0.022)],
   key: () => [
     mesh(hoop(0.012, 0.004), brass(), 0, -0.014),
@@ -80,7 +85,7 @@ const PENDANTS = {
 };
 
 /** Beads, or a chain with a pendant; `low` is how far it hangs down. */
-export function necklace(b, { colour = '#e8b94a', beads, pendant, pendantColour, low = 0.085 }) {
+export function necklace(b, { colour = '#e8b94a', beads, pendant, pendantColour, charm: code, size = 0.075, low = 0.085 }) {
   const front = frontOf(outline(b, b.top + 0.02, b.middle, 0.02), b.depth);
   const places = Array.from({ length: 13 }, (_, i) => {
     const a = (i - 6) * 0.25, x = Math.sin(a) * b.limb * 1.44, y = b.top + 0.012 - low * Math.cos(a) ** 2;
@@ -89,5 +94,6 @@ export function necklace(b, { colour = '#e8b94a', beads, pendant, pendantColour,
   const string = beads
     ? places.map((place, i) => mesh(ball(0.0125), gem(beads[i % beads.length]), ...place))
     : mesh(tube(places.map((place) => [...place, 0.004])), metal(colour));
-  return [part('necklace', 'body', string, pendant ? group(PENDANTS[pendant](pendantColour), ...places[6]) : [])];
+  const [x, y, z] = places[6], hanging = pendant ? PENDANTS[pendant](pendantColour) : code ? [charm(code, size, 0, -size * 0.42, 0.02)] : undefined;
+  return [part('necklace', 'body', string, hanging ? group(hanging, x, y, z) : [])];
 }

@@ -1,0 +1,142 @@
+import {
+  boxed,
+  boxes,
+  burst,
+  button,
+  colors,
+  component,
+  controller,
+  decor,
+  emoji,
+  fade,
+  font,
+  grow,
+  icons,
+  languageController,
+  marks,
+  onRole,
+  type Parts,
+  picture,
+  popIn,
+  set,
+  shine,
+  sized,
+  text,
+  transition,
+  when,
+} from '../kit';
+
+/* Small things that many screens put beside their own. */
+
+/** What an offer is worth more than its price. */
+export const AdTicketsHotComp = component(
+  [150, 92],
+  [
+    languageController(),
+    decor([0, 0, 150, 92], boxes.tag('red'), { rotation: -6 }),
+    text('lab_discount', [8, 6, 134, 44], onRole('red', 40), '150%', { singleLine: true, rotation: -6 }),
+    text('lab_tips', [8, 50, 134, 32], onRole('red', 24), 'Great value', { singleLine: true, rotation: -6 }),
+  ],
+  { open: true },
+);
+
+/** What other players chose. */
+export const CommonChoseTipsComp = component(
+  [520, 52],
+  [decor([0, 0, 520, 52], boxes.pill), text('txt_tips', [24, 2, 472, 46], sized(font.number, 26), '90% of players chose this')],
+  { open: true },
+);
+
+const line = boxed({ radius: 2, fill: colors.sandLine });
+
+/** A heading between two lines. Where it is placed, it is told which heading. */
+export const CommonTips03Comp = component(
+  [330, 44],
+  [
+    controller('ctrl_type', ['create', 'source', 'reward']),
+    controller('c2', ['lines', 'plain']),
+    when('c2', 'lines', [decor([0, 20, 66, 5], line), decor([264, 20, 66, 5], line)]),
+    ['create', 'source', 'reward'].map((page) =>
+      when('ctrl_type', page, text(`lang_${page}`, [70, 0, 190, 44], sized(font.number, 30), page, { singleLine: true })),
+    ),
+  ],
+  { open: true },
+);
+
+/** Stars fly apart where one has arrived. */
+const sparks = Array.from({ length: 7 }, (_, index) => `img_spark${index}`);
+export const CommonStarTranComp = component(
+  [100, 100],
+  [
+    picture('icon', [10, 10, 80, 80], icons.star),
+    sparks.map((name) => picture(name, [32, 32, 36, 36], icons.star, { alpha: 0 })),
+    transition('mc_star', [
+      grow('icon', 0.6, 1.2, { duration: 180, ease: 'backOut' }),
+      grow('icon', 1.2, 1, { at: 180, duration: 160 }),
+      burst(sparks, 76, { at: 60, duration: 560 }),
+      fade('icon', 1, 0, { at: 420, duration: 200 }),
+    ]),
+  ],
+  { open: true },
+);
+
+/** A light without end. */
+export const CommonLightTranComp = button(
+  [120, 120],
+  [picture('img_light', [0, 0, 120, 120], marks.glow, { alpha: 0 }), transition('mc_light', shine('img_light'))],
+);
+
+const jarStars = [
+  { row: 1, count: 1, size: 34 },
+  { row: 2, count: 2, size: 32 },
+  { row: 3, count: 3, size: 28 },
+  { row: 4, count: 6, size: 22 },
+].flatMap(({ row, count, size }) =>
+  Array.from({ length: count }, (_, index) => ({ name: `img_star${row}_${index + 1}`, row, index, count, size })),
+);
+
+/** The jar fills from below, a row for each step. */
+export const CompBottle = component(
+  [120, 120],
+  [
+    controller('cFull', 2),
+    when('cFull', 1, decor([-10, -10, 140, 140], marks.glow)),
+    decor([0, 0, 120, 120], emoji('1fad9')),
+    jarStars.map(({ name, row, index, count, size }) => {
+      const gap = Math.min(size, 62 / count);
+      const x = 60 + (index - (count - 1) / 2) * gap - size / 2;
+      return picture(name, [x, 98 - row * 17 - size / 2, size, size], icons.star, { alpha: 0 });
+    }),
+    [1, 2, 3, 4].map((step): Parts => {
+      const names = jarStars.filter((it) => it.row === step).map((it) => it.name);
+      return [
+        transition(
+          `ts${step}`,
+          names.flatMap((name, index) => popIn(name, { at: index * 70 })),
+        ),
+        transition(
+          `ts${step}_0`,
+          names.map((name) => set(name, 'alpha', 1)),
+        ),
+      ];
+    }),
+  ],
+  { open: true },
+);
+
+const passGrounds = [boxes.cell, boxes.nobleCell, boxes.goldCell, boxes.lockedCell, boxes.goldCell];
+
+/** The ground of a season pass's reward; page 4 is for those that are praised. */
+export const BpassItemBgComp = component(
+  [130, 130],
+  [
+    controller('ctrl_type', ['free', 'noble', 'gold', 'locked', 'praised']),
+    controller('ctrl_dark', 2),
+    controller('ctrl_showLight', 2),
+    when('ctrl_showLight', 1, picture('img_light', [-20, -20, 170, 170], marks.glow, { alpha: 0.35 })),
+    passGrounds.map((ground, page) => when('ctrl_type', page, decor([0, 0, 130, 130], ground))),
+    when('ctrl_dark', 1, decor([0, 0, 130, 130], boxed({ radius: 28, fill: '#2c162666' }))),
+    transition('t0', shine('img_light')),
+  ],
+  { open: true },
+);

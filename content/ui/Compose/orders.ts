@@ -1,0 +1,227 @@
+import type { GearValues } from '../../../src/toolkit/definition';
+import {
+  bob,
+  boxed,
+  boxes,
+  button,
+  centred,
+  colors,
+  component,
+  controller,
+  decor,
+  emoji,
+  fade,
+  font,
+  icons,
+  label,
+  list,
+  loader,
+  marks,
+  outlined,
+  type Painter,
+  type Parts,
+  picture,
+  pulse,
+  type Role,
+  shine,
+  sized,
+  spin,
+  text,
+  timePill,
+  transition,
+  use,
+  when,
+} from '../kit';
+
+/* The cards in a row over the board. All are equally high; heads look out over them. */
+
+const high = 198;
+const [entryWide, orderWide] = [162, 245];
+
+/** Somebody in the frame of a card, cut off where the card's table begins. */
+const frame = (size: [number, number], scale: number): Parts =>
+  loader('loader_icon', [0, 0, size[0] / scale, 660], undefined, { scale: [scale, scale], untouchable: true });
+
+export const CustomerFrame = component([170, 148], frame([170, 148], 0.49), { inner: true, clipped: true, open: true });
+export const ErrandFrame = component([152, 217], frame([152, 217], 0.62), { inner: true, clipped: true, open: true });
+
+/** Something in soft light over a number or a time. */
+function entry(role: Role, art: Parts, words: Parts): Parts {
+  return [decor([0, 0, entryWide, high], boxes.card(role)), decor([11, 2, 140, 140], marks.glow, { name: 'img_light' }), art, words];
+}
+
+const below = (name: string, words: string, size = 42): Parts =>
+  text(name, [8, 136, entryWide - 16, 50], { ...outlined(font.number), size }, words, { singleLine: true });
+
+/** The stars for the chapter's tasks; also for the stars of customers to fly to. */
+export const MainOrderItem = button(
+  [98, high],
+  [
+    controller('ctrl_showGetStar', 2),
+    use('comp_mainOrder', 'Common/NewMainOrderItem', [-12, -24, 122, 246], { scale: [0.8, 0.8] }),
+    decor([15, 14, 68, 68], icons.tasks, { untouchable: true }),
+    when('ctrl_showGetStar', 1, use('comp_star', 'Common/CommonStarTranComp', [-1, 84], { untouchable: true })),
+  ],
+  { sound: '' },
+);
+
+/** Granted items that wait for a free field. */
+export const ExtraItem = button(
+  [entryWide, high],
+  [
+    entry('violet', loader('laoder_icon', [27, 18, 108, 108]), below('txt_count', 'x3')),
+    loader('loader_click', [0, 0, entryWide, high]),
+    transition('mc_light', [shine('img_light'), bob('laoder_icon', 6)]),
+  ],
+  { sound: '' },
+);
+
+/** Somebody has an errand. */
+export const ExtraItem3 = component(
+  [entryWide, high],
+  [
+    controller('ctrl_type', 1),
+    decor([0, 0, entryWide, high], boxes.card('violet')),
+    use('com_npc', 'ErrandFrame', [5, -26]),
+    picture('img_call', [118, -12, 48, 48], marks.call, { pivot: [0.5, 0.5] }),
+    transition('t0', pulse('img_call'), { auto: -1 }),
+  ],
+);
+
+/** A pack that is offered for a while. */
+export const OrderPackEnterComp = component(
+  [entryWide, high],
+  [
+    entry('red', picture('img_pack', [27, 18, 108, 108], icons.gift, { pivot: [0.5, 0.5] }), below('title', '00:00', 32)),
+    transition('t0', pulse('img_pack'), { auto: -1 }),
+  ],
+);
+
+/** How festivals look on their card. */
+const festivals: Record<string, Painter> = {
+  christmas: emoji('1f384'),
+  spring: emoji('1f9e7'),
+  labour: emoji('1f6e0-fe0f'),
+  duanwu: emoji('1f6f6'),
+  sun: emoji('1f366'),
+  love: emoji('1f339'),
+  moon: emoji('1f96e'),
+  halloween: emoji('1f383'),
+};
+
+/** Gold of the festival, and where it is to be gathered. */
+export const GoldCount = label(
+  [146, 52],
+  [loader('icon', [0, 0, 52, 52]), text('title', [54, 2, 90, 50], sized(font.number, 25), '', { singleLine: true })],
+  { inner: true, open: true },
+);
+
+export const CoinEventItem = button(
+  [entryWide, high],
+  [
+    controller('ctrl_red', 2),
+    controller('cEvent', Object.keys(festivals), 4),
+    decor([0, 0, entryWide, high], boxes.card('blue')),
+    Object.entries(festivals).map(([tag, art]) => when('cEvent', tag, decor([26, 42, 110, 110], art, { alpha: 0.25 }))),
+    loader('loader_bg', [0, 0, entryWide, high]),
+    use('label_gold', 'GoldCount', [8, 10]),
+    loader('loader_icon1', [42, 62, 74, 74]),
+    text('lab_num', [88, 98, 66, 38], outlined(font.number), '', { singleLine: true }),
+    timePill([10, 142, 142, 42], 'lab_time', '00s'),
+    when('ctrl_red', 1, use('comp_red', 'Common/CompRed', [138, -8])),
+  ],
+);
+
+/** One thing that a customer wants. */
+export const OrderDetailsItem = button(
+  [68, 68],
+  [
+    controller('ctrl_state', ['wanted', 'here']),
+    decor(
+      [0, 0, 68, 68],
+      boxed({ radius: 20, border: [4, colors.sandLine], fill: colors.sand, shadows: [{ inset: true, y: 6, color: colors.sandShade }] }),
+    ),
+    loader('loader_icon', [6, 5, 56, 56]),
+    when('ctrl_state', 'here', decor([42, 42, 32, 32], marks.tick)),
+  ],
+  { sound: '' },
+);
+
+const table = boxed({ radius: [0, 0, 22, 22], fill: colors.tray, shadows: [{ inset: true, y: 6, color: '#e0bd84' }] });
+/** Around a card that can be served. */
+const halo = boxed({ radius: 34, fill: '#ffe07f', shadows: [{ blur: 12, spread: 3, color: '#ffc94dcc' }] }, 1);
+const orders = [0, 1, 3];
+const errand = 2;
+
+/** Makes room for the button, and keeps it until the next customer comes. */
+const smaller = (values: GearValues) => ({ ctrl_button: { button: values, served: values } });
+
+const reward = (icon: string, number: string, y: number): Parts => [
+  loader(icon, [152, y, 48, 48]),
+  text(number, [199, y + 2, 38, 48], { ...font.number, size: 32 }, '', { singleLine: true }),
+];
+
+/** A customer with what they want and what they pay. With a button the wares move up, and the customer makes room. */
+export const OrderItem = button(
+  [orderWide, high],
+  [
+    controller('Ctrl_star', 1),
+    controller('ctrl_complete', 2),
+    controller('ctrl_button', ['none', 'button', 'served']),
+    controller('ctrl_isNew', 2),
+    controller('ctrl_boardType', ['main', 'party', 'errand', 'challenge']),
+    controller('ctrl_rewardNum', 2),
+    picture('graph_light_0', [-3, -3, orderWide + 6, high + 10], halo, { alpha: 0 }),
+    when('ctrl_boardType', orders, [
+      when('ctrl_complete', 0, decor([0, 0, orderWide, high], boxes.card())),
+      when('ctrl_complete', 1, decor([0, 0, orderWide, high], boxes.card('green'))),
+    ]),
+    when('ctrl_boardType', errand, decor([0, 0, orderWide, high], boxes.card('violet'))),
+    picture('graph_light_1', [-6, -22, 170, 170], marks.rays, { alpha: 0, pivot: [0.5, 0.5] }),
+    use('com_model', 'CustomerFrame', [0, -28], { on: smaller({ scaleX: 0.77, scaleY: 0.77, x: 12 }) }),
+    when('ctrl_button', 'none', decor([5, 120, orderWide - 10, high - 125], table)),
+    when('ctrl_button', ['button', 'served'], decor([5, 86, orderWide - 10, high - 91], table)),
+    reward('img_star', 'lab_num', 16),
+    when('ctrl_rewardNum', 1, reward('loader_reward2', 'lab_num1', 60)),
+    loader('loader_modelClick', [0, -28, 150, 140]),
+    list('list_task', [0, 113, orderWide, 74], 'OrderDetailsItem', {
+      layout: 'row',
+      gap: [8, 0],
+      align: 'center',
+      select: 'none',
+      on: smaller({ y: 74, x: 15, scaleX: 0.88, scaleY: 0.88 }),
+    }),
+    when('ctrl_button', 'button', use('btn_complete', 'Common/ButtonComplete', [20, 138, 205, 50], { sound: '' })),
+    text('txt_orderId', [0, 0, orderWide, 30], sized(font.note, 24), '', { hidden: true, singleLine: true, untouchable: true }),
+    use('comp_hand', 'Common/GuideHandItem', [122, 150], { hidden: true, untouchable: true }),
+    transition('mc_back1', [fade('graph_light_0', 0, 1, { duration: 300 }), fade('graph_light_1', 0, 1, { duration: 300 })]),
+    transition('mc_back2', [
+      fade('graph_light_0', 1, 0.45, { duration: 300, repeat: -1, back: true, ease: 'sineInOut' }),
+      spin('graph_light_1', { duration: 4000 }),
+    ]),
+  ],
+  { sound: '' },
+);
+
+/** Nobody waits. */
+export const NoOrderItem = button(
+  [orderWide, high],
+  [
+    decor([0, 0, orderWide, high], boxes.card()),
+    decor([82, 14, 80, 80], emoji('2615')),
+    text('label_tips', [16, 94, orderWide - 32, 92], centred(sized(font.name, 25)), 'Nobody is waiting.'),
+  ],
+  { sound: '' },
+);
+
+export const OrderComp = component(
+  [826, 248],
+  list('list_task', [0, 0, 826, 248], undefined, {
+    layout: 'row',
+    gap: [10, 0],
+    margin: [23, 36, 23, 0],
+    scroll: { direction: 'horizontal' },
+    select: 'none',
+  }),
+  { open: true },
+);

@@ -1,0 +1,38 @@
+import { boxes, button, decor, icons, languageController, onRole, picture, stretched, text, word } from '../kit';
+
+/** To the board, where stars are earned. */
+const toBoard = (width: number, height: number, size: number) => [
+  languageController(),
+  stretched(decor([0, 0, width, height], boxes.button('orange'))),
+  decor([width * 0.13, height / 2 - size * 0.66, size * 1.2, size * 1.2], icons.tools),
+  text('title', [width * 0.13 + size * 1.26, 4, width * 0.8 - size * 1.26, height - 10], onRole('orange', size), 'Go', {
+    singleLine: true,
+  }),
+];
+
+export const ToBoardBtn = button([162, 72], toBoard(162, 72, 34), { inner: true });
+export const BigToBoardBtn = button([380, 106], toBoard(380, 106, 48), { inner: true });
+
+export const TipGoBtn = button([162, 68], [decor([0, 0, 162, 68], boxes.button('cream')), word('lab_freeTips', [162, 68], 'cream', 'Go')], {
+  inner: true,
+});
+
+/** Pays a task. */
+export const PayBtn = button(
+  [380, 106],
+  [
+    decor([0, 0, 380, 106], boxes.button('green')),
+    picture('loader_item', [110, 16, 68, 68], icons.star),
+    text('lab_title_1', [186, 4, 150, 94], { ...onRole('green', 50), align: 'left' }, 'x2', { singleLine: true }),
+  ],
+  { inner: true, sound: '' },
+);
+
+/** To the people who made the game. */
+export const ContactBtn = button(
+  [420, 100],
+  [decor([0, 0, 420, 100], boxes.button('green')), word('lang_goNow', [420, 100], 'green', 'Follow Us', 44)],
+  {
+    inner: true,
+  },
+);

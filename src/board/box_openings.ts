@@ -1,0 +1,44 @@
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { ItemManager } from '../items';
+import { ChargerLinks } from './charger_links';
+import { type GridDataArgs, LockType, onBoard } from './grid_data';
+import { managers } from './managers';
+import { boardReports } from './reports';
+
+type Cell = GridDataArgs;
+
+const beside: readonly (readonly [down: number, right: number])[] = [
+  [-1, 0],
+  [1, 0],
+  [0, -1],
+  [0, 1],
+];
+
+/** A merge opens the boxes beside it. */
+export abstract class BoxOpenings extends ChargerLinks {
+  unlockRoundGrid(cell: Cell): void {
+    for (const [down, right] of beside) this.unlockRoundItem(cell.row + down, cell.val + right);
+    if (features.guide?.IsInGuide) EventManager.ins.emit(EventType.GUIDE_COMPOSE_OR_BAG, cell.itemID);
+  }
+
+  unlockRoundItem(row: number, val: number): void {
+    const cell = onBoard(row, val) ? managers.compose.getGridDataByRowAndVal(row, val) : undefined;
+    if (!cell || !managers.compose.isBox(cell)) return;
+    this.afterBoxExplode(cell);
+  }
+
+  /** A cobweb is left, or the item is free and the boxes beside it open too. */
+  afterBoxExplode(cell: Cell): void {
+    const opensAll = cell.lockType === LockType.crate;
+    cell.lockType = opensAll ? LockType.free : LockType.cobweb;
+    boardReports.tell('opened', cell);
+    if (!opensAll || cell.itemID === undefined) return;
+    managers.compose.TirggerGiftByAddProp(cell.itemID);
+    ItemManager.inst.addUnlockItem(cell.itemID);
+    managers.compose.readyCell(cell);
+    managers.compose.tellOrders(cell.itemID);
+    this.unlockRoundGrid(cell);
+  }
+}

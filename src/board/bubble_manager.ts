@@ -1,0 +1,70 @@
+import { features } from '../core/features';
+import { random, random1 } from '../core/random';
+import { LevelManager } from '../items';
+import { boardTime } from './board_time';
+import { BubbleConfig } from './bubble_config';
+import { isFirstTime } from './first_times';
+import { managers } from './managers';
+
+const none = -1;
+/** The first bubble of every player. */
+const firstBubble = 200302;
+const firstGoods = 200000;
+/** The party; its board has bubbles from a level of its own on. */
+const party = 1;
+/** Below this player level no producer comes in a bubble. */
+const producerLevel = 6;
+/** Seconds between two bubbles. */
+const spacing = { least: 30, most: 40 };
+const wanted = 19;
+
+/** Whether a merge brings a bubble, and with what in it. */
+export class BubbleManager {
+  private static made: BubbleManager | undefined;
+
+  /** When the last one came. */
+  m_lastBubbleBorn = 0;
+  readonly m_specialBubble: readonly number[] = [109001, 109101, 109201, 109301, 109501, 109701, 109801];
+  readonly m_specialBubbleSub: readonly number[] = [109001, 109101, 109501, 109701, 109801];
+
+  static get inst(): BubbleManager {
+    BubbleManager.made ??= new BubbleManager();
+    return BubbleManager.made;
+  }
+
+  /** What comes in a bubble after this item was merged; -1 for none. */
+  checkBubble(merged: number): number {
+    const { compose } = managers;
+    if (!compose.findEmptyGrid(-1, -1, true) || features.guide?.IsInGuide) return none;
+    if (!compose.getBean({ itemID: merged })?.bubble || !this.levelIsReached()) return none;
+    if (isFirstTime('firstHandBubble')) return merged === firstBubble ? merged : none;
+    if (merged < firstGoods || compose.getBubbles().includes(merged)) return none;
+    const due = this.m_lastBubbleBorn + random1(spacing.least, spacing.most) * 1000;
+    return due > boardTime() ? none : this.getBubble(merged);
+  }
+
+  /** Always one when an order wants something of the chain. */
+  getBubble(merged: number): number {
+    const config = BubbleConfig.ins;
+    const goals = features.orderGoals?.getOrderGoalsByItem(merged).length ?? 0;
+    if (random(0, 10_000) >= config.getProbabilityById(1) * (wanted * goals + 1)) return none;
+    const same = random(0, 10_000) < config.getProbabilityById(2);
+    const { level } = LevelManager.ins;
+    if (!same && level >= config.getLvlById(3)) {
+      const specials = this.getSpecialBubble();
+      return specials[random(0, specials.length)]!;
+    }
+    const producer = managers.compose.getBean({ itemID: merged })?.only === 1;
+    return producer && level < producerLevel ? none : merged;
+  }
+
+  getSpecialBubble(): readonly number[] {
+    return managers.compose.getBoardType() === 1 ? this.m_specialBubble : this.m_specialBubbleSub;
+  }
+
+  private levelIsReached(): boolean {
+    if (managers.compose.getBoardType() === 1) return LevelManager.ins.level >= BubbleConfig.ins.getLvlById(2);
+    const { eventBoard } = features;
+    return eventBoard?.eventId !== party || eventBoard.getNowLvl(party) >= eventBoard.getBubbleUnlockLvl();
+  }
+}

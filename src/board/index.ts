@@ -1,0 +1,34 @@
+import './neighbours';
+import { type Features, features } from '../core/features';
+import { BubbleManager } from './bubble_manager';
+import { ComposeManager } from './compose_manager';
+import { ComposeTimerManager } from './compose_timer_manager';
+import { GridItemManager } from './grid_item_manager';
+import { managers } from './managers';
+import { SpecialItemManager } from './special_item_manager';
+
+export { BoardType } from './board_grid';
+export type { DropResult } from './drop_rules';
+export { dropItem } from './dropping';
+export { checkFillerCrossOver, checkFillItemComplete, resetFillItem } from './fill_items';
+export { type GridDataArgs, LockType, UnlockState } from './grid_data';
+export { bubblePriceOf, openBubble, speedUp, speedUpForVideo, startUnlocking } from './hurrying';
+export type { BagData } from './neighbours';
+export { EnumSellRecord, PlacedFor } from './reasons';
+export { type BoardReports, boardReports } from './reports';
+export { salePriceOf, sellItem, sellTagged, taggedPriceOf, undoSale } from './selling';
+export { type TapResult, takeWish, tapItem, useEndlessEnergy } from './tapping';
+export { BubbleManager, ComposeManager, ComposeTimerManager, GridItemManager, SpecialItemManager };
+
+/** Managers read their tables when they are made, and so the first who asks makes them. */
+Object.defineProperties(managers, {
+  compose: { get: () => ComposeManager.inst },
+  timers: { get: () => ComposeTimerManager.inst },
+  grid: { get: () => GridItemManager.inst },
+  specials: { get: () => SpecialItemManager.ins },
+  bubbles: { get: () => BubbleManager.inst },
+} satisfies Record<keyof typeof managers, PropertyDescriptor>);
+
+const compose = (): Features['compose'] => ComposeManager.inst;
+const setCompose = (value: Features['compose']): void => void Object.defineProperty(features, 'compose', { value, writable: true });
+Object.defineProperty(features, 'compose', { configurable: true, enumerable: true, get: compose, set: setCompose });

@@ -1,0 +1,96 @@
+import { EnumSpecialItemType as Special } from '../core/enums';
+import type { PropRow } from '../core/tables/item_config';
+import { boardTime } from './board_time';
+import { type GridDataArgs, type TimerData, UnlockState } from './grid_data';
+import { managers } from './managers';
+
+type Cell = Readonly<GridDataArgs>;
+type Time = number | undefined;
+
+/** When the timers of a cell end. -1 is no timer. */
+export abstract class TimerTimes {
+  /** The end that the player sees: while a charger works the charged one, unless the real one is asked for. */
+  getTime(timer: TimerData | undefined, real = false): Time {
+    return !real && managers.grid.isCharging(timer) ? timer!.chargingBuffTimestamp : timer?.endTime;
+  }
+
+  haveShortCd(cell: Cell): boolean {
+    return Boolean(managers.compose.getBean(cell)?.reserve);
+  }
+
+  /** The short wait begins with the long one. */
+  getShortCd(cell: Cell, longEnd: number): number {
+    const { cooldown = 0, longcd = 0 } = managers.compose.getBean(cell) ?? {};
+    return longEnd - (longcd - cooldown) * 1000;
+  }
+
+  /** When an empty producer has outputs again. */
+  getRecoverTime(cell: Cell, real = false): Time {
+    const end = this.getTime(cell.recoverExtraData, real);
+    return end !== undefined && this.haveShortCd(cell) ? this.getShortCd(cell, end) : end;
+  }
+
+  getLongTime(cell: Cell): Time {
+    return cell.recoverExtraData?.endTime;
+  }
+
+  getAutoTime(cell: Cell): Time {
+    return this.getTime(cell.autoExtraData);
+  }
+
+  getUnlockTime(cell: Cell): Time {
+    return this.getTime(cell.unlockExtraData);
+  }
+
+  /** What the cell waits for. */
+  getItemTime(cell: Cell): number {
+    if (cell.unlockExtraData?.unlockState === UnlockState.unlocking) return this.getUnlockTime(cell) ?? -1;
+    if (cell.recoverExtraData?.capacity === 0) return this.getRecoverTime(cell) ?? -1;
+    return cell.autoExtraData?.capacity === 0 ? (this.getAutoTime(cell) ?? -1) : -1;
+  }
+
+  /** The end that the details of a cell show. */
+  getPropItemCDTimer(cell: Cell): Time {
+    if (cell.pause) return undefined;
+    if (cell.bubbleExtraData) return cell.bubbleExtraData.bubbleTime;
+    if (cell.specialExtraData && managers.specials.getType(cell.itemID!) === Special.Charger) {
+      return cell.specialExtraData.chargerBuffTimestamp;
+    }
+    return managers.compose.getBean(cell) && this.getItemTime(cell);
+  }
+
+  checkRecoverOn(cell: Cell): boolean {
+    return (cell.recoverExtraData?.endTime ?? -1) > boardTime();
+  }
+
+  checkRecoverTimeOver(cell: Cell): boolean {
+    return isOver(cell.recoverExtraData);
+  }
+
+  checkAutoTimeOver(cell: Cell): boolean {
+    return isOver(cell.autoExtraData);
+  }
+
+  checkUnlockTimeOver(cell: Cell): boolean {
+    return isOver(cell.unlockExtraData);
+  }
+
+  isLongCdComplete(cell: Cell): boolean {
+    return isOver(cell.recoverExtraData);
+  }
+
+  /** A clock shows on the cell: it is free, and empty or just being opened. Items that take fillers wait for those instead. */
+  isWaiting(cell: Cell): boolean {
+    const { autoExtraData: auto, recoverExtraData: recover, unlockExtraData: box } = cell;
+    const waits = auto?.capacity === 0 || recover?.capacity === 0 || box?.unlockState === UnlockState.unlocking;
+    return waits && managers.compose.isAvailable(cell) && !cell.subExtraData;
+  }
+
+  protected rowOf(cell: Cell): PropRow {
+    return managers.compose.getBean(cell)!;
+  }
+}
+
+function isOver(timer: TimerData | undefined): boolean {
+  return timer?.endTime !== undefined && timer.endTime <= boardTime();
+}

@@ -1,0 +1,2 @@
+export { boardReports, EnumSellRecord } from './index';
+export { managers } from './managers';

@@ -1,0 +1,61 @@
+import type { UI_com_item } from '@views/Compose';
+import { ComposeManager, type GridDataArgs, LockType, UnlockState } from '../board';
+import { EnumParticularItem } from '../core/enums';
+import { features } from '../core/features';
+import type { PropRow } from '../core/tables/item_config';
+import type { Controller } from '../toolkit';
+import { NubManager } from './nub_manager';
+
+type Cell = Readonly<GridDataArgs>;
+type ControllerName = { [Key in keyof UI_com_item]: UI_com_item[Key] extends Controller ? Key : never }[keyof UI_com_item];
+type Mark = (cell: Cell, row: PropRow) => unknown;
+
+const [plain, box, cobweb, cloud] = [0, 1, 2, 3];
+const states: Readonly<Record<number, number>> = {
+  [LockType.crate]: box,
+  [LockType.box]: box,
+  [LockType.cobweb]: cobweb,
+  [LockType.cloud]: cloud,
+};
+/** Gems, gold and energy: what a tap collects. */
+const currencies = { after: 100_100, before: 100_400 };
+
+const isFree: Mark = ({ lockType }) => lockType === LockType.free;
+const isTop: Mark = (cell, row) => row.full && !ComposeManager.inst.isBox(cell);
+
+/** What is on when a cell holds an item. */
+const marks: readonly (readonly [ControllerName, Mark])[] = [
+  ['m_ctrl_showBox', (cell) => ComposeManager.inst.isBox(cell)],
+  ['m_ctrl_bubble', ({ lockType }) => lockType === LockType.bubble],
+  ['m_ctrl_lock', (cell, row) => isFree(cell, row) && cell.unlockExtraData?.unlockState === UnlockState.locked],
+  ['m_ctrl_showFull', isTop],
+  ['m_ctrl_showClaim', (cell, row) => isTop(cell, row) && row.id > currencies.after && row.id < currencies.before],
+  ['m_ctrl_isBag', (cell, row) => row.id === EnumParticularItem.bag || waitsForFillers(cell)],
+  ['m_ctrl_showLimitDiscount', (_cell, row) => row.id === EnumParticularItem.limitStore],
+  [
+    'm_ctrl_showRemainCount',
+    ({ unlockExtraData: held }, row) => held?.unlockState === UnlockState.open && NubManager.inst.checkNub(row.id),
+  ],
+  ['m_ctrl_inOrderComplete', (cell, row) => isFree(cell, row) && features.orderGoals?.set_complete.has(row.id)],
+  ['m_ctrl_dailyComplete', (cell, row) => isFree(cell, row) && isWantedToday(row.id)],
+];
+
+/** Shows all that is special about a cell. */
+export function showMarks(item: UI_com_item, cell: Cell): void {
+  const row = ComposeManager.inst.getBean(cell);
+  const state = states[cell.lockType] ?? plain;
+  item.m_ctrl_state.selectedIndex = state;
+  item.m_loader_item.m_ctrl_state.selectedIndex = state;
+  for (const [controller, shows] of marks) item[controller].selectedIndex = row && shows(cell, row) ? 1 : 0;
+}
+
+function waitsForFillers({ recoverExtraData: store, subExtraData: fillers }: Cell): boolean {
+  return fillers?._fillData !== undefined && store?.capacity === 0;
+}
+
+/** Daily tasks take nothing from an event's board. */
+function isWantedToday(item: number): boolean {
+  const { dailyWishes } = features;
+  const open = ComposeManager.inst.inMainBoard() && dailyWishes?.checkDailyFuncOpen();
+  return Boolean(open && dailyWishes!.getAvailableItems().includes(item));
+}

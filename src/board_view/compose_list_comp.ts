@@ -1,0 +1,149 @@
+import { UI_composeListComp } from '@views/Compose';
+import { ComposeManager } from '../board';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { timers, tweens } from '../engine/clock';
+import { packages, type UIObject } from '../toolkit';
+import { TipsManager } from '../ui/tips_manager';
+import { BoardListener } from './board_listener';
+import { Dragging } from './dragging';
+import type { GridComp } from './grid_comp';
+import { gridViews } from './grid_views';
+import { ItemFlights } from './item_flights';
+import { PointingHand } from './pointing_hand';
+import { act } from './taps';
+
+/** Milliseconds. */
+const wayHome = 200;
+const tapPause = 100;
+const bagOpens = 300;
+
+/** What lies on the fields, under the player's finger. */
+export class composeListComp extends UI_composeListComp {
+  flights!: ItemFlights;
+  hand!: PointingHand;
+  dragging!: Dragging;
+  private listener!: BoardListener;
+  private _clickCool = false;
+  private bagIsOpen = false;
+
+  override init(): void {
+    this.flights = new ItemFlights(this);
+    this.hand = new PointingHand(this.m_comp_hand);
+    this.dragging = new Dragging(this);
+    this.listener = new BoardListener(this);
+    this.m_mask.on('click', this, this.onMaskClick);
+  }
+
+  /** The board opens for the first time. */
+  override setData(): void {
+    for (const line of ComposeManager.inst.gridData ?? []) {
+      for (const cell of line) {
+        const view = packages.create('Compose', 'GridComp') as GridComp;
+        view.gridData = cell;
+        view.setPosition(view.home.x, view.home.y);
+        gridViews.setGridItem(view);
+        this.addChild(view);
+        view.m_btn_click.on('press', this.dragging, this.dragging.press, [view]);
+      }
+    }
+    this.updateGrid();
+  }
+
+  /** It opens again, or shows another board. */
+  updateGrid(): void {
+    for (const line of ComposeManager.inst.gridData ?? []) {
+      for (const cell of line) {
+        const view = gridViews.getCompByData(cell)!;
+        view.setData(cell);
+        this.flights.stop(view);
+      }
+    }
+    this.listener.listen();
+    this.checkMaskShow();
+  }
+
+  override clearData(): void {
+    this.dragging.abandon();
+    this.listener.stop();
+    for (const view of gridViews.gridItem) {
+      this.flights.stop(view);
+      view.clearData();
+    }
+    gridViews.setSelectComp(undefined);
+    timers.clearAll(this);
+    this._clickCool = false;
+  }
+
+  // Moving views
+
+  bringToFront(view: UIObject): void {
+    this.setChildIndex(view, this.numChildren);
+  }
+
+  /** To its cell's place at once, unless something is just flying there. */
+  goHome(view: GridComp): void {
+    if (!this.flights.isFlying(view)) this.flights.stop(view);
+  }
+
+  returnHome(view: GridComp, done?: () => void): void {
+    if (this.flights.isFlying(view)) return;
+    tweens.to<GridComp>(view, { ...view.home, scaleX: 1, scaleY: 1 }, wayHome, {
+      ease: 'quadOut',
+      onUpdate: () => this.hand.follow(view),
+      ...(done && { onComplete: done }),
+    });
+  }
+
+  /** The bag grows while something that could go in hangs over it. */
+  openBag(open: boolean): void {
+    if (this.bagIsOpen === open) return;
+    this.bagIsOpen = open;
+    const bag = gridViews.getBagItem()?.m_com_item;
+    const scale = open ? 1.5 : 1;
+    if (bag) tweens.to<typeof bag>(bag, { scaleX: scale, scaleY: scale }, open ? bagOpens : tapPause);
+  }
+
+  resetMergeTips(): void {
+    ComposeManager.inst.resetMergeTipsTimer();
+    for (const view of gridViews.gridItem) view.hideMergeTips();
+  }
+
+  // Taps
+
+  /** The first tap chooses, the next one acts. Answers whether it counted. */
+  onItemClick(view: GridComp): boolean {
+    if (view.gridData.itemID === undefined) return false;
+    const isFirst = !gridViews.isSelected(view);
+    gridViews.removeSelect();
+    gridViews.setSelectComp(view);
+    gridViews.addSelect(view, true);
+    view.checkItemInOrder();
+    view.playClick();
+    view.checkTime2();
+    if (isFirst) return true;
+    if (this._clickCool) return false;
+    this._clickCool = true;
+    timers.once(tapPause, this, this.endPause);
+    act(view, this.flights);
+    return true;
+  }
+
+  private endPause(): void {
+    this._clickCool = false;
+  }
+
+  // While an event is being prepared its board is closed
+
+  checkMaskShow(): void {
+    const closed = ComposeManager.inst.inSubBoard() && features.eventScreens?.checkPrepare() === true;
+    this.m_mask.visible = closed;
+    if (closed) this.bringToFront(this.m_mask);
+  }
+
+  private onMaskClick(): void {
+    TipsManager.ins.showBuoyancyTips('lang_royalTips2');
+    EventManager.ins.emit(EventType.SHOW_ROYAL_WEAK_GUIDE);
+  }
+}

@@ -1,0 +1,247 @@
+import {
+  ComposeManager,
+  checkFillerCrossOver,
+  type DropResult,
+  dropItem,
+  type GridDataArgs,
+  GridItemManager,
+  LockType,
+  SpecialItemManager,
+  UnlockState,
+} from '../board';
+import { EnumParticularItem } from '../core/enums';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import type { Point } from '../core/geometry';
+import { TempData } from '../core/temp_data';
+import { tweens } from '../engine/clock';
+import { stage } from '../engine/stage';
+import { ItemManager, LevelManager } from '../items';
+import type { UITouch } from '../toolkit';
+import type { composeListComp } from './compose_list_comp';
+import type { GridComp } from './grid_comp';
+import { gridViews } from './grid_views';
+import { EnumItemTween } from './item_tweens';
+
+type Cell = Readonly<GridDataArgs>;
+
+/** A finger that stays within this of where it began taps. */
+const tapRoom = 10;
+const stageEdge = 10;
+const lifted = 1.12;
+/** Two of these merge on the top of their chain. */
+const hourglass = 109801;
+
+/** One finger on the board: it taps an item or drags it to another cell. */
+export class Dragging {
+  /** What the finger holds. */
+  private view: GridComp | undefined;
+  private start: Point = { x: 0, y: 0 };
+  /** From the finger to the corner of the item. */
+  private grip: Point = { x: 0, y: 0 };
+  private over: GridComp | undefined;
+  private hasMoved = false;
+  private hasBegun = false;
+
+  constructor(private readonly layer: composeListComp) {}
+
+  press(view: GridComp, touch: UITouch): void {
+    if (this.view) return;
+    gridViews.resetAllShowTime2(false, view);
+    const { gridData: cell } = view;
+    if (cell.itemID === undefined || ComposeManager.inst.isBox(cell) || cell.lockType === LockType.cloud) return;
+    gridViews.setChooseComp(view);
+    gridViews.updatePropDetails(cell);
+    if (!mayBeHeld(cell)) return;
+    if (view.getIsInMergeTips()) this.layer.resetMergeTips();
+    if (cell.lockType === LockType.cobweb) {
+      gridViews.setSelectComp(view);
+      gridViews.addSelect(view);
+      view.playClick();
+      return;
+    }
+    this.hold(view, touch);
+  }
+
+  move(touch: UITouch): void {
+    const { view } = this;
+    if (!view || this.tapsForGuide()) return;
+    if (view.getTime2OnTouch()) {
+      this.abandon();
+      return;
+    }
+    const finger = this.layer.globalToLocal(touch.x, touch.y);
+    this.hasMoved ||= isApart(finger, this.start);
+    if (!this.hasBegun) this.begin(view);
+    view.setPosition(finger.x + this.grip.x, finger.y + this.grip.y);
+    this.layer.hand.follow(view);
+    if (isAtEdge(touch)) this.abandon();
+    else if (view.gridData.lockType === LockType.free) this.hover(view, finger);
+  }
+
+  end(touch: UITouch, lost: boolean): void {
+    const { view } = this;
+    if (!view) return;
+    if (lost) {
+      this.abandon();
+      return;
+    }
+    const finger = this.layer.globalToLocal(touch.x, touch.y);
+    const target = gridViews.getCompByRowAndVal(Math.floor(finger.y / view.height), Math.floor(finger.x / view.width));
+    const taps = !this.hasMoved && !isApart(finger, this.start);
+    const guided = this.tapsForGuide();
+    this.letGo();
+    if (guided) this.tapForGuide(view);
+    else if (taps) {
+      this.layer.goHome(view);
+      this.layer.onItemClick(view);
+    } else if (target) this.drop(view, target);
+    else this.sendBack(view);
+  }
+
+  /** The item goes back, and what the finger still does means nothing. */
+  abandon(): void {
+    const { view } = this;
+    if (!view) return;
+    this.letGo();
+    this.sendBack(view);
+  }
+
+  /** What the finger holds has gone, or is another thing now. */
+  lose(view: GridComp): void {
+    if (view !== this.view) return;
+    this.letGo();
+    this.layer.goHome(view);
+  }
+
+  private hold(view: GridComp, touch: UITouch): void {
+    const { flights } = this.layer;
+    this.view = view;
+    this.over = view;
+    this.hasMoved = false;
+    this.hasBegun = false;
+    // It may be on its way back; the finger takes it where it is.
+    const { x, y } = view;
+    flights.stop(view);
+    view.setPosition(x, y);
+    this.layer.bringToFront(view);
+    this.start = this.layer.globalToLocal(touch.x, touch.y);
+    this.grip = { x: x - this.start.x, y: y - this.start.y };
+    tweens.to<GridComp>(view, { scaleX: lifted, scaleY: lifted }, 90, { ease: 'quadOut' });
+    touch.follow(this);
+  }
+
+  /** The first move. */
+  private begin(view: GridComp): void {
+    const { gridData: cell } = view;
+    this.hasBegun = true;
+    gridViews.removeSelect();
+    view.delSelect();
+    view.resetShowTime2();
+    gridViews.getCompBgByData(cell)?.outOrder();
+    this.layer.resetMergeTips();
+    if (ItemManager.inst.getItemByID(cell.itemID!)?.specialDraggable) {
+      ComposeManager.inst.dragSpecial = true;
+      SpecialItemManager.ins.checkItemSpecial(cell);
+      EventManager.ins.emit(EventType.USE_SPEICAL_PROP_UPDATE_WEAKGUIDE);
+    }
+    if (SpecialItemManager.ins.checkChargerOn(cell)) GridItemManager.inst.checkCharger(cell);
+  }
+
+  /** Whoever could take the item answers. */
+  private hover(view: GridComp, finger: Point): void {
+    const under = gridViews.getCompByRowAndVal(Math.floor(finger.y / view.height), Math.floor(finger.x / view.width));
+    if (under === this.over) return;
+    this.over?.stopAnimations(EnumItemTween.crossOverTween);
+    this.over = under;
+    const item = view.gridData.itemID!;
+    this.layer.openBag(under !== view && under?.gridData.itemID === EnumParticularItem.bag && mayGoIntoBag(view.gridData));
+    if (under && under !== view && isPartner(view.gridData, under.gridData)) under.playAnimations(EnumItemTween.crossOverTween, item);
+  }
+
+  private letGo(): void {
+    this.over?.stopAnimations(EnumItemTween.crossOverTween);
+    this.view = undefined;
+    this.over = undefined;
+    this.layer.openBag(false);
+    ComposeManager.inst.dragSpecial = false;
+    for (const view of gridViews.gridItem) view.resetSpecialEffects();
+  }
+
+  private drop(view: GridComp, target: GridComp): void {
+    const result = dropItem(view.gridData, target.gridData);
+    const item = view.gridData.itemID;
+    if (item !== undefined && ItemManager.inst.getItemByID(item)?.specialDraggable) {
+      EventManager.ins.emit(EventType.USE_SPEICAL_PROP_UPDATE_WEAKGUIDE);
+    }
+    this.play(result, view, target);
+  }
+
+  private play(result: DropResult, view: GridComp, target: GridComp): void {
+    if (!result) this.sendBack(view);
+    else if (result[0] === 'scissors') {
+      gridViews.setSelectComp(undefined);
+      this.layer.goHome(view);
+    } else if (result[0] === 'exchange') {
+      this.sendBack(view);
+      this.layer.returnHome(target);
+    } else {
+      this.layer.goHome(view);
+      this.layer.goHome(target);
+      gridViews.setSelectComp(target);
+      gridViews.addSelect(target, true);
+      target.playAnimations(result[0] === 'increase' ? EnumItemTween.onIncreaseTween : EnumItemTween.composeTween);
+      if (result[0] === 'compose') this.layer.flights.setInAnimation();
+    }
+  }
+
+  /** To its cell, where it stands chosen. */
+  private sendBack(view: GridComp): void {
+    gridViews.setSelectComp(view);
+    this.layer.returnHome(view, () => {
+      if (view.gridData.itemID !== undefined) gridViews.addSelect(view);
+      view.checkItemInOrder();
+      GridItemManager.inst.checkCharger();
+    });
+  }
+
+  /** A tutorial waits for a tap, and one is enough. */
+  private tapsForGuide(): boolean {
+    return Boolean(features.guide?.IsInGuide && TempData.ins.guideClickPropData);
+  }
+
+  private tapForGuide(view: GridComp): void {
+    gridViews.setSelectComp(view);
+    this.layer.goHome(view);
+    if (this.layer.onItemClick(view)) EventManager.ins.emit(EventType.GUIDE_START_NEXT);
+  }
+}
+
+/** A tutorial may want another one, and some need a higher level. */
+function mayBeHeld(cell: Cell): boolean {
+  const { canMovePropData: wanted } = TempData.ins;
+  if (features.guide?.IsInGuide && wanted && !ComposeManager.inst.checkSameItem(wanted, cell)) return false;
+  return cell.openLevel <= LevelManager.ins.level;
+}
+
+function isPartner(dragged: Cell, other: Cell): boolean {
+  const charges = SpecialItemManager.ins.checkChargerOn(dragged) || SpecialItemManager.ins.checkChargerOn(other);
+  if (charges) return false;
+  if (checkFillerCrossOver(other, dragged)) return true;
+  const open = other.lockType === LockType.free || other.lockType === LockType.cobweb;
+  const merges = dragged.itemID === hourglass || ItemManager.inst.getItemByID(dragged.itemID!)?.nextID !== undefined;
+  return open && merges && other.itemID === dragged.itemID;
+}
+
+function mayGoIntoBag(cell: Cell): boolean {
+  return cell.unlockExtraData?.unlockState !== UnlockState.unlocking;
+}
+
+function isApart(a: Point, b: Point): boolean {
+  return Math.abs(a.x - b.x) >= tapRoom || Math.abs(a.y - b.y) >= tapRoom;
+}
+
+function isAtEdge({ x, y }: Point): boolean {
+  return x <= stageEdge || y <= stageEdge || x >= stage.width - stageEdge || y >= stage.height - stageEdge;
+}

@@ -1,0 +1,72 @@
+import { bubblePriceOf, ComposeManager, ComposeTimerManager, LockType } from '../board';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { timers } from '../engine/clock';
+import type { GridComp } from './grid_comp';
+
+/** Milliseconds in which a finger that has just left the button still means it. */
+const rest = 200;
+
+/** Hurries a producer on, or buys what is in a bubble, right on the field. */
+export class FieldButton {
+  /** A finger is on it, or was until a moment ago. */
+  held = false;
+
+  constructor(private readonly view: GridComp) {
+    const { m_comp_addSpeed: button } = view.m_com_item;
+    button.on('press', this, this.onDown);
+    for (const event of ['release', 'leave']) button.on(event, this, this.onUp);
+    button.m_btn_addSpeed.on('click', this, () => this.ask(EventType.ON_UNLOCK_BUBBLE_CLICK, EventType.ON_ADDSPEED_CLICK));
+    button.m_btn_addSpeedVideo.on('click', this, () => this.ask(EventType.ON_UNLOCK_BUBBLE_VIDEO_CLICK, EventType.ON_ADDSPEEDVIDEO_CLICK));
+  }
+
+  get shown(): boolean {
+    return this.view.m_com_item.m_ctrl_showTime2.selectedIndex === 1;
+  }
+
+  /** Shows it where gems can do something. */
+  check(): void {
+    const price = this.price();
+    if (price === undefined) {
+      this.hide();
+      return;
+    }
+    const { m_comp_addSpeed: button, m_ctrl_showTime2: page } = this.view.m_com_item;
+    page.selectedIndex = 1;
+    button.m_ct_type.selectedIndex = 0;
+    button.m_btn_addSpeed.m_txt_value.text = price;
+  }
+
+  hide(): void {
+    this.view.m_com_item.m_ctrl_showTime2.selectedIndex = 0;
+  }
+
+  private price(): number | undefined {
+    const { gridData: cell, m_com_item: item } = this.view;
+    if (cell.lockType === LockType.bubble) return bubblePriceOf(cell);
+    const timersOfBoard = ComposeTimerManager.inst;
+    const waits = item.m_ctrl_showTime.selectedIndex === 1 && !ComposeManager.inst.isSpecialItem(cell);
+    if (!waits || timersOfBoard.checkItemInCharging(cell)) return undefined;
+    timersOfBoard.updateItemTime(cell);
+    const price = timersOfBoard.getSpeedCost();
+    return price < 0 ? undefined : price;
+  }
+
+  /** The screen does it to the selected cell. */
+  private ask(ofBubble: string, ofOthers: string): void {
+    EventManager.ins.emit(this.view.gridData.lockType === LockType.bubble ? ofBubble : ofOthers);
+  }
+
+  private onDown(): void {
+    timers.clear(this, this.release);
+    this.held = true;
+  }
+
+  private onUp(): void {
+    timers.once(rest, this, this.release);
+  }
+
+  private release(): void {
+    this.held = false;
+  }
+}

@@ -1,0 +1,159 @@
+import { ComposeManager, type GridDataArgs, useEndlessEnergy } from '../board';
+import type { Point } from '../core/geometry';
+import { makeRandom } from '../core/random';
+import { SoundManager } from '../core/sound_manager';
+import { timers, tweens } from '../engine/clock';
+import { CommonManager } from '../items';
+import { Loader } from '../toolkit';
+import type { composeListComp } from './compose_list_comp';
+import { TweenFrame } from './frame_tween';
+import type { GridComp } from './grid_comp';
+import { gridViews } from './grid_views';
+import { EnumItemTween } from './item_tweens';
+
+type Cell = GridDataArgs;
+
+/** Milliseconds: for a new item to have landed, and of the legs of its way. */
+const settled = 500;
+const legs = [200, 120, 120] as const;
+const wholeWay = legs[0] + legs[1] + legs[2];
+/** How high something is thrown, and how much higher for each unit of its way. */
+const [low, rise, highest] = [26, 0.2, 96];
+
+/** What flies onto the board and off it. The board itself has changed before anything starts. */
+export class ItemFlights {
+  /** Something comes or has just merged: nothing is collected meanwhile. */
+  m_inAnimation = false;
+  private readonly flying = new Set<GridComp>();
+
+  constructor(private readonly layer: composeListComp) {}
+
+  isFlying(view: GridComp): boolean {
+    return this.flying.has(view);
+  }
+
+  setInAnimation(): void {
+    this.m_inAnimation = true;
+    timers.once(settled, this, this.resetAnimationFlag);
+  }
+
+  /** An item comes out of another one. */
+  addNewItemAnimation(view: GridComp, source: GridComp): void {
+    if (view === source) return;
+    this.stop(view);
+    const { x, y } = source;
+    view.setPosition(x, y);
+    view.setPivot(0.5, 1);
+    this.keepFromTouches(view);
+    this.layer.bringToFront(view);
+    this.newTween(view, x, y);
+    this.layer.bringToFront(source);
+  }
+
+  /** A granted item comes from its card over the board. */
+  startItemTweenToBoard(cell: Cell, place: Point): void {
+    const view = gridViews.getCompByData(cell);
+    if (!view) return;
+    this.stop(view);
+    const { x, y } = this.layer.globalToLocal(place.x, place.y);
+    view.setPosition(x - view.width / 2, y - view.height / 2);
+    this.layer.bringToFront(view);
+    SoundManager.ins.playSound('click');
+    gridViews.resetAllShowTime2(true);
+    this.newTween(view, view.x, view.y, () => SoundManager.ins.playSound('create'));
+  }
+
+  /** An item goes to its customer. The cell is free at once. */
+  startItemTweenToOrder(cell: Cell, place: Point): void {
+    const view = gridViews.getCompByData(cell);
+    if (!view?.itemUrl) return;
+    const aim = this.layer.globalToLocal(place.x, place.y);
+    const picture = this.createPicture(view);
+    const way = { x: aim.x - picture.width / 2, y: aim.y - picture.height / 2, scaleX: 0.6, scaleY: 0.6 };
+    tweens.to<Loader>(picture, way, ComposeManager.inst.timer_boardToOrder, { onComplete: () => picture.dispose() });
+  }
+
+  /** Endless energy begins when its item has reached the counter. Until then it stays in its cell. */
+  startInfinityTween(view: GridComp): void {
+    const { gridData: cell } = view;
+    const place = CommonManager.ins.getPowerPosition();
+    const picture = this.createPicture(view);
+    const aim = place ? this.layer.globalToLocal(place.x, place.y) : picture;
+    view.touchable = false;
+    view.m_com_item.alpha = 0;
+    const arrive = (): void => {
+      picture.dispose();
+      view.touchable = true;
+      view.m_com_item.alpha = 1;
+      useEndlessEnergy(cell);
+    };
+    const aside = { x: picture.x + makeRandom(-50, 50), y: picture.y + 40 };
+    const fly = (): void => void tweens.to<Loader>(picture, { x: aim.x, y: aim.y, scaleX: 0.6, scaleY: 0.6 }, 300, { onComplete: arrive });
+    tweens.to<Loader>(picture, aside, 200, { onComplete: fly });
+  }
+
+  /** It stands at its cell's place, whatever it was doing. */
+  stop(view: GridComp): void {
+    this.land(view);
+    view.setScale(1);
+    const { x, y } = view.home;
+    view.setPosition(x, y);
+  }
+
+  /** Its flight ends where it is. */
+  land(view: GridComp): void {
+    tweens.clear(view);
+    TweenFrame.inst.clearTween(view);
+    view.resetItemScale();
+    view.setPivot(0.5, 0.5);
+    this.flying.delete(view);
+  }
+
+  private newTween(view: GridComp, startX: number, startY: number, landed?: () => void): void {
+    this.setInAnimation();
+    this.flying.add(view);
+    const { home, m_com_item: item } = view;
+    const [wayX, wayY] = [home.x - startX, home.y - startY];
+    const at = (shareX: number, shareY: number) => ({ x: startX + wayX * shareX, y: startY + wayY * shareY });
+    const frames = TweenFrame.inst;
+    const land = (): void => {
+      this.flying.delete(view);
+      view.setPivot(0.5, 0.5);
+      item.setPosition(0, 0);
+      landed?.();
+      view.playAnimations(EnumItemTween.dragTween);
+    };
+    const comeDown = (): void => {
+      frames.tween<GridComp>(view, { scaleY: 1 }, 3);
+      frames.tween<GridComp>(view, home, legs[2], land);
+    };
+    const touchDown = (): void => frames.tween<GridComp>(view, { ...at(0.9, 0.95), scaleY: 0.8 }, legs[1], comeDown);
+    frames.tween<GridComp>(view, at(0.8, 0.9), legs[0], touchDown);
+    const height = Math.min(low + Math.hypot(wayX, wayY) * rise, highest);
+    tweens.value(item, 0, 1, wholeWay, (share) => item.setPosition(0, -height * 4 * share * (1 - share)));
+  }
+
+  /** It takes no touches until it has landed. */
+  private keepFromTouches(view: GridComp): void {
+    view.touchable = false;
+    timers.once(settled, view, takeTouches, [view]);
+  }
+
+  private createPicture(view: GridComp): Loader {
+    const picture = new Loader();
+    picture.setSize(92, 92);
+    picture.setPivot(0.5, 0.5);
+    picture.setPosition(view.x + 8, view.y + 6);
+    picture.touchable = false;
+    picture.url = view.itemUrl;
+    return this.layer.addChild(picture);
+  }
+
+  private resetAnimationFlag(): void {
+    this.m_inAnimation = false;
+  }
+}
+
+function takeTouches(view: GridComp): void {
+  view.touchable = true;
+}

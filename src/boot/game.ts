@@ -1,0 +1,4 @@
+/** All of the program that is not needed for the loading screen. Features enter themselves when their modules load. */
+import '../items';
+
+export { gameLogin } from './login';

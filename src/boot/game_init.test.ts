@@ -1,0 +1,45 @@
+import '../engine/node';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { LangManager } from '../core/lang_manager';
+import { clock } from '../engine/clock';
+import { loader } from '../engine/loader';
+import { UserManager } from '../items';
+import { GameInit } from './game_init';
+import { neighbours } from './neighbours';
+import { retryNotice } from './retry_notice';
+import { Server } from './server';
+
+const readFile = loader.files.json;
+/** Files that can't be read until the player tries again. */
+let broken: string[] = [];
+const reports: number[] = [];
+
+beforeEach(() => {
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  loader.files.json = (path) => (broken.includes(path) ? Promise.reject(new Error('offline')) : readFile(path));
+  EventManager.ins.addNotice(EventType.LOADING_PROGRESS_UPDATE, reports, (_stage: number, whole: number) => reports.push(whole));
+});
+
+afterEach(() => {
+  Server.stopLoops();
+  vi.restoreAllMocks();
+});
+
+it('tells of every step that fails, and goes on when it succeeds', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const steps = ['local/ui/Loading.bin', 'res/tables.bundle.json', 'res/texts/en_US.bundle.json', 'ui/Common.bin'];
+  broken = [...steps];
+  const told = vi.spyOn(retryNotice, 'show').mockImplementation(async () => void broken.shift());
+  neighbours.map = { loadMap: vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true) };
+  await new GameInit().start();
+  clock.run(500);
+  expect(told).toHaveBeenCalledTimes(steps.length + 1);
+  expect(reports).toEqual([...reports].sort((a, b) => a - b));
+  expect(reports.at(-1)).toBe(1);
+  const { record } = UserManager.ins;
+  expect(record).toMatchObject({ gameTimes: 1, daily_login_times: 1, new_user: 1, user_register_time: expect.any(Number) });
+  expect(LangManager.ins.getTextById('lang_yes')).toBe('Confirm');
+});

@@ -1,0 +1,122 @@
+import { MDebug } from '../core/debug';
+import { EnumPlatformType } from '../core/enums';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { Global } from '../core/global';
+import { loadSubPKG } from '../core/host';
+import { PanelIdType, PanelLayerType } from '../core/ids';
+import { LangManager } from '../core/lang_manager';
+import { SoundManager } from '../core/sound_manager';
+import { stage } from '../engine/stage';
+import { SDKManager } from '../platform/sdk_manager';
+import { settings } from '../toolkit';
+import { PanelManager } from '../ui/panel_manager';
+import { registerPanels } from '../ui/panel_registry';
+import { saveWhenHidden, setLifeEvent } from './host_events';
+import { logInToHost } from './host_login';
+import { insist } from './insist';
+import { loadPackageOf } from './panel_packages';
+import { type ProgressLabel, reportProgress } from './progress';
+import { loadSubResourcesRes } from './resources';
+import { retryNotice } from './retry_notice';
+import { updateSafeArea } from './screen_size';
+import { followLanguage } from './texts';
+
+/** The parts that mini-game hosts keep apart, in the order in which they load, each for a tenth of the bar. */
+const subPackages: readonly [name: string, label: ProgressLabel][] = [
+  ['res', 'lang_configure'],
+  ['ui', 'lang_resources'],
+  ['music', 'lang_music'],
+  ['map1', 'lang_map'],
+];
+
+/** Brings the game up behind the loading screen: one step after another, each of them until it succeeds. */
+export class GameInit {
+  /** The login has begun. */
+  private _loadComplete = false;
+  /** The host keeps most of the game apart. */
+  private readonly apart = Global.ins.platformInst !== undefined;
+
+  constructor() {
+    const global = Global.ins;
+    global.init();
+    features.sdk = SDKManager.ins;
+    updateSafeArea(emitResize);
+    settings.buttonSound = `${global.soundDir}click.${SoundManager.ins.isOgg() ? 'ogg' : 'm4a'}`;
+    stage.background = '#9C877A';
+    void registerPanels();
+    stage.events.on('resize', this, this.onResize);
+    if (global.platformType !== EnumPlatformType.OPPO && global.platformType !== EnumPlatformType.VIVO) {
+      setLifeEvent(() => this._loadComplete);
+    }
+    saveWhenHidden();
+    this.initLanguage();
+    followLanguage();
+  }
+
+  /** Answers when the game can be played. */
+  async start(): Promise<void> {
+    const rest = loadGame();
+    if (!this.apart) this.sendForAll();
+    await insist(() => loadPackageOf(PanelIdType.LoadingPanel));
+    PanelManager.inst.openPanel(PanelLayerType.loadView, PanelIdType.LoadingPanel);
+    await insist(logInToHost);
+    // Its features queue what they need beside the tables.
+    const { gameLogin } = await rest;
+    await this.loadSubResourceRes();
+    this._loadComplete = true;
+    await gameLogin();
+  }
+
+  /** Asks for everything at once. The steps of the start then wait for their own part of it, and see to what fails. */
+  private sendForAll(): void {
+    void loadPackageOf(PanelIdType.LoadingPanel);
+    void loadSubResourcesRes(() => {});
+    for (const id of [PanelIdType.MenuPanel, PanelIdType.CommonCoinPanel]) void loadPackageOf(id);
+  }
+
+  /** English, until the player chooses; the shells of the foreign markets begin with the device's language. */
+  private initLanguage(): void {
+    const { ins } = LangManager;
+    if (!ins.language) {
+      if (Global.foreignMarket()) ins.getLoacalLanguage();
+      else ins.language = 'en_US';
+    }
+    ins.initLanguage();
+  }
+
+  private async loadSubResourceRes(): Promise<void> {
+    if (this.apart) {
+      for (const [index, [name, label]] of subPackages.entries()) {
+        reportProgress(0, index / 10, label);
+        await insist(() => loadSubPKG(name, (share) => reportProgress(share, (index + share) / 10, label)));
+      }
+    }
+    const begin = this.apart ? 0.4 : 0.1;
+    reportProgress(0, begin, 'lang_cache');
+    await insist(() => loadSubResourcesRes((share) => reportProgress(share, begin + share / 10, 'lang_cache')));
+    reportProgress(1, 0.3, 'lang_data', 0);
+  }
+
+  private onResize(): void {
+    updateSafeArea(emitResize);
+    emitResize();
+  }
+}
+
+/** A page remembers that a part of the program failed to load, and so the next try is a new page. */
+async function loadGame(): Promise<typeof import('./game')> {
+  try {
+    return await import('./game');
+  } catch (error) {
+    MDebug.error('the program did not load', error);
+    await retryNotice.show();
+    globalThis.location?.reload();
+    return loadGame();
+  }
+}
+
+function emitResize(): void {
+  EventManager.ins.emit(EventType.RESIZE);
+}

@@ -1,0 +1,108 @@
+import { daysDifference } from '../core/days';
+import { features } from '../core/features';
+import { Global } from '../core/global';
+import { PanelIdType, PanelLayerType } from '../core/ids';
+import { SoundManager } from '../core/sound_manager';
+import { CurrencyAddSource, ItemManager, UserManager } from '../items';
+import { UserEventManager } from '../platform/user_event_manager';
+import { PanelArgs } from '../ui/panel_args';
+import { PanelManager } from '../ui/panel_manager';
+import { insist } from './insist';
+import { startPopWindow } from './login_pop_ups';
+import { neighbours } from './neighbours';
+import { loadPackageOf } from './panel_packages';
+import { reportProgress } from './progress';
+import { Server } from './server';
+
+/** Shorter absences don't count. */
+const shortestAbsence = 300_000;
+
+/** A reward that finishing a task once did not bring. */
+const missedReward = { task: '1_12', item: 804002 };
+
+/** The start kind of the main screen that shows the house as it usually is. */
+const usualScene = 3;
+
+/** After the login: the clock runs, the start is counted, and the main screen takes the place of the loading screen. */
+export async function startGame(): Promise<void> {
+  features.userEvents = UserEventManager.inst;
+  Global.ins.loadComplete = true;
+  neighbours.operation?.setFreeStep?.('login_10060');
+  Server.startLoop();
+  noteLogin();
+  neighbours.gm?.initGM?.();
+  initData();
+  await loadMainUI();
+}
+
+function noteLogin(): void {
+  const { ins } = UserManager;
+  const { record } = ins;
+  const now = Server.curServerTime ?? Date.now();
+  record.user_loginTime = now;
+  Global.ins.newbieType = Math.round(daysDifference(now, record.user_register_time ?? now)) === 0 ? 1 : 2;
+  record.user_lastOnlineTime ||= now;
+  const away = now - record.user_lastOnlineTime;
+  if (away > shortestAbsence) ins.offLineTime = record.user_offLineTime = away;
+  if (record.isDebugAccount && record.debugOfflineTime) {
+    ins.offLineTime = record.user_offLineTime = record.debugOfflineTime;
+    record.debugOfflineTime = 0;
+  }
+}
+
+function initData(): void {
+  const { record } = UserManager.ins;
+  record.gameTimes += 1;
+  record.daily_login_times += 1;
+  const { task, item } = missedReward;
+  if (!neighbours.chapters?.checkChpaterTaskHasFinishByStr?.(task) || ItemManager.inst.hasItemByID(item)) return;
+  ItemManager.inst.addItem(item, 1, undefined, undefined, undefined, undefined, CurrencyAddSource.maintask);
+}
+
+async function loadMainUI(): Promise<void> {
+  reportProgress(0, 0.75, 'lang_data', 1);
+  await insist(() => loadPackageOf(PanelIdType.MenuPanel));
+  reportProgress(0, 0.8, 'lang_data', 1);
+  await insist(() => loadPackageOf(PanelIdType.CommonCoinPanel));
+  neighbours.coinEvent?.checkCoinEvent?.();
+  startMusic();
+  reportProgress(0, 0.8, 'lang_data', 0);
+  const { map } = neighbours;
+  await insist(async () => map?.loadMap?.(map.curMapID, (share) => reportProgress(share, 0.8 + 0.2 * share, 'lang_data', 0)));
+  reportProgress(1, 1, 'lang_data', 0);
+  openMainScreen();
+}
+
+/** Music and sound play unless the player has switched them off. */
+function startMusic(): void {
+  const { _music = true, _sound = true } = features.setting?.record ?? {};
+  if (_music) SoundManager.ins.playGameMusic();
+  Global.ins.isMusicMute = !_music;
+  Global.ins.isSoundMute = !_sound;
+}
+
+/** The loading screen stays until the main screen stands in its place. */
+function openMainScreen(): void {
+  const { inst } = PanelManager;
+  const storyBegun = neighbours.chapters?.checkMainScpirtFinish?.('1_1');
+  inst.openCurrency();
+  for (const id of [PanelIdType.FixUserPanel, PanelIdType.DelUserPanel]) if (inst.isShowing(id)) inst.closePanel(id);
+  const opened = (): void => {
+    inst.closePanel(PanelIdType.LoadingPanel, false);
+    onMainScreen();
+  };
+  inst.openPanel(
+    PanelLayerType.stage,
+    PanelIdType.MenuPanel,
+    PanelArgs.create([storyBegun ? [{ type: usualScene }] : undefined], opened),
+    undefined,
+    1,
+  );
+}
+
+/** Goes on with a tutorial that was interrupted, else looks for one that begins with this start; then the pop-ups follow. */
+function onMainScreen(): void {
+  const { guide } = neighbours;
+  if (guide && (guide.checkContinueGuide?.() ?? -1) === -1) guide.checkGuide?.('gameTimes');
+  startPopWindow();
+}

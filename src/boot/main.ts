@@ -1,0 +1,54 @@
+import { MDebug } from '../core/debug';
+import { Global } from '../core/global';
+import { UIPkgUrlType } from '../core/ids';
+import { loadUI } from '../core/utils';
+import { loader } from '../engine/loader';
+import { stage } from '../engine/stage';
+import { GameInit } from './game_init';
+import { insist } from './insist';
+
+const languageFiles = ['local/lang/lang_zh_CN.json', 'local/lang/lang_th_TH.json'];
+const versionFile = 'version.json';
+
+interface QQHost {
+  getSystemInfo?(options: { success: (info: { AppPlatform?: string }) => void }): void;
+}
+
+/** What runs first: the engine, the platform, and the files that come before all others. */
+export class Main {
+  constructor(private readonly canvas: HTMLCanvasElement) {
+    loader.events.on('error', this, (path: string) => MDebug.error(`${path} did not load`));
+    Global.ins.initPlatform();
+    this.checkFrom();
+    void this.start();
+  }
+
+  private async start(): Promise<void> {
+    if (Global.foreignMarket()) await insist(() => loader.load('quenzo.ttf'));
+    await this.allLoad();
+    // While the engine gets ready nothing else happens, and so the pictures of the first screen are asked for before.
+    await loader.load(`${UIPkgUrlType.Loading}.bin`);
+    void loadUI(UIPkgUrlType.Loading);
+    await new Promise((resolve) => setTimeout(resolve));
+    await insist(() => stage.start(this.canvas));
+    await new GameInit().start();
+  }
+
+  /** On QQ the game may run in a partner's channel. */
+  private checkFrom(): void {
+    if (Global.ins.cfg.path !== 'qq') return;
+    const host = Global.ins.platformInst as QQHost | undefined;
+    host?.getSystemInfo?.({
+      success: ({ AppPlatform }) => {
+        Global.ins.isCooperation = AppPlatform !== 'qq';
+      },
+    });
+  }
+
+  private async allLoad(): Promise<void> {
+    const versions = loader.load(versionFile);
+    await insist(() => loader.load(languageFiles));
+    await versions;
+    loader.versions = loader.get<Record<string, string>>(versionFile) ?? {};
+  }
+}

@@ -1,0 +1,105 @@
+process.env.TZ = 'Europe/Berlin';
+
+import '../engine/node';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { features } from '../core/features';
+import { Global } from '../core/global';
+import { clock } from '../engine/clock';
+import { HttpWWW } from '../platform/http_www';
+import { neighbours } from './neighbours';
+import { Server } from './server';
+
+const at = (text: string): number => new Date(text).getTime();
+const told: string[] = [];
+const server = features.server;
+
+/** A player who was last here on the given day, and the device's clock. */
+function open(lastHere: string, now: string) {
+  vi.setSystemTime(at(now));
+  const midnight = new Date(at(lastHere)).setHours(24, 0, 0, 0);
+  const record = { user_onlineTime: 0, user_tomorrowZero: midnight, user_tomorrowFive: midnight + 5 * 3_600_000, user_tomorrowWeekZero: 0 };
+  neighbours.user = { record, offLineTime: 0, acrossTheDay: () => told.push('day') } as unknown as typeof neighbours.user;
+  neighbours.shop = { monthlyCardAcrossTheDay: () => told.push('five') };
+  Server.startLoop();
+  return record as typeof record & { user_tomorrowMonthZero: number; user_lastOnlineTime: number };
+}
+
+/** Plays on, tick by tick. */
+function play(seconds: number): void {
+  for (let i = 0; i < seconds; i++) {
+    vi.advanceTimersByTime(1000);
+    clock.step(1000);
+  }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date', 'performance', 'setTimeout'] });
+  told.length = 0;
+  Server.haveServerTime = false;
+  delete neighbours.gifts;
+  delete neighbours.sign;
+});
+
+afterEach(() => {
+  Server.stopLoops();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+  features.server = server;
+});
+
+it.each([
+  ['an evening before summer time', '2026-03-28T23:59:58', '2026-03-29T00:00', '2026-03-30T00:00'],
+  ['the short day of 23 hours', '2026-03-29T23:59:58', '2026-03-30T00:00', '2026-03-31T00:00'],
+  ['the long day of 25 hours', '2026-10-25T23:59:58', '2026-10-26T00:00', '2026-10-27T00:00'],
+  ['the last day of the year', '2026-12-31T23:59:58', '2027-01-01T00:00', '2027-01-02T00:00'],
+])('begins a new day on the tick that reaches midnight: %s', (_name, evening, midnight, next) => {
+  const record = open(evening, evening);
+  expect([told, record.user_tomorrowZero]).toEqual([[], at(midnight)]);
+  play(3);
+  expect([told, record.user_tomorrowZero]).toEqual([['day'], at(next)]);
+  expect(record).toMatchObject({ user_onlineTime: 3000, user_lastOnlineTime: at(midnight) + 1000 });
+});
+
+it('makes up for missed days once, first the day, then its fifth hour', () => {
+  const record = open('2026-03-20T12:00', '2026-03-29T12:00');
+  expect(told).toEqual(['day', 'five']);
+  expect(record.user_tomorrowFive).toBe(at('2026-03-30T05:00'));
+  expect(record.user_tomorrowWeekZero).toBe(at('2026-03-30T00:00'));
+  expect(record.user_tomorrowMonthZero).toBe(at('2026-04-01T00:00'));
+  play(5);
+  expect(told).toHaveLength(2);
+});
+
+it('begins the day for everybody, also when somebody fails', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  neighbours.gifts = {
+    acrossTheDay: () => {
+      throw new Error('broken');
+    },
+  };
+  neighbours.sign = { acorssTheDay: () => told.push('sign') };
+  open('2026-05-01T12:00', '2026-05-02T01:00');
+  expect(told).toEqual(['day', 'sign']);
+});
+
+it('sends the save after 1, 5 and 9 minutes', () => {
+  const saves: number[] = [];
+  let minute = 0;
+  features.server = { curServerTime: 0, saveServerData: () => saves.push(minute) };
+  open('2026-05-02T12:00', '2026-05-02T12:00');
+  for (minute = 1; minute <= 10; minute++) play(60);
+  expect(saves).toEqual([1, 5, 9]);
+});
+
+it("goes by the server's clock, whatever the device says and becomes", async () => {
+  vi.spyOn(HttpWWW, 'Send').mockResolvedValue({ code: 1, data: at('2026-05-01T23:59:58') });
+  vi.spyOn(Global.ins, 'gameServer', 'get').mockReturnValue('http://game.test');
+  open('2026-05-01T12:00', '2026-05-02T08:00');
+  await vi.advanceTimersByTimeAsync(0);
+  expect([told, Server.curServerTime]).toEqual([[], at('2026-05-01T23:59:58')]);
+  vi.setSystemTime(at('2030-01-01'));
+  play(1);
+  expect(told).toEqual([]);
+  play(1);
+  expect(told).toEqual(['day']);
+});

@@ -1,0 +1,42 @@
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { LangManager } from '../core/lang_manager';
+import { languageCodes } from '../core/language';
+import { LanguageConfig } from '../core/tables/language_config';
+import { loader } from '../engine/loader';
+
+/** For a language that the game doesn't speak the English one. */
+function fileOf(language: string | undefined): string {
+  return `res/texts/${languageCodes.find((code) => code === language) ?? 'en_US'}.bundle.json`;
+}
+
+/** The file whose texts the tables hold. */
+let present = '';
+
+let loading = Promise.resolve(true);
+
+/** Loads the texts of the chosen language, in place of another's. */
+export function loadTexts(): Promise<boolean> {
+  loading = loading.then(loadNext);
+  return loading;
+}
+
+async function loadNext(): Promise<boolean> {
+  const file = fileOf(LangManager.ins.language);
+  if (file === present) return true;
+  if (present) loader.unload([present]);
+  present = '';
+  if (!(await loader.load(file))) return false;
+  present = file;
+  return true;
+}
+
+/** After another choice of language, the screens read their texts once more when these are there. */
+export function followLanguage(): void {
+  EventManager.ins.addNotice(EventType.CHANGE_LANGUAGE, followLanguage, async () => {
+    const before = present;
+    if (!(await loadTexts()) || present === before) return;
+    LanguageConfig.ins.init();
+    EventManager.ins.emit(EventType.CHANGE_LANGUAGE);
+  });
+}

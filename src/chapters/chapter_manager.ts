@@ -1,0 +1,259 @@
+import { MDebug } from '../core/debug';
+import { EnumEnergyGetType, EnumGemGetType, EnumGoldGetType, EnumItemId } from '../core/enums';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { DataManager } from '../core/records';
+import { SoundManager } from '../core/sound_manager';
+import type { ChapterRow, ChapterTaskRow } from '../core/tables/chapter_config';
+import { TempData } from '../core/temp_data';
+import { COMMON_ITEM, CommonManager, CurrencyAddSource, CurrencyUseSource, ItemManager } from '../items';
+import { PanelManager } from '../ui/panel_manager';
+import { rewardTask } from './chapter_progress';
+import { closed, FollowUps } from './follow_ups';
+import { actionsOf, type Next, neighbours, type TaskAction } from './neighbours';
+
+/** Stands for the marker of the chapter where the camera asks for a task. */
+const chapterMarker = 10_000;
+/** After it the sign-in screen shows for the first time. */
+const taskBeforeSignIn = '1_3';
+
+/** The story's chapters: stars buy tasks, tasks pay experience and open others, and the last of a chapter leads to the next. */
+export class ChapterManager extends FollowUps {
+  private static made: ChapterManager | undefined;
+
+  static get ins(): ChapterManager {
+    if (!ChapterManager.made) {
+      ChapterManager.made = new ChapterManager();
+      ChapterManager.made.init();
+      DataManager.inst.renewed.on('local_chapter', ChapterManager.made, ChapterManager.made.init);
+    }
+    return ChapterManager.made;
+  }
+
+  /** The task screen, or the one that says that the story ends here. */
+  openChpaterTaskPanel(): void {
+    PanelManager.ins.openPanel('top', this.checkTaskType() === 2 ? 'NoChapterPanel' : 'TaskPanel');
+  }
+
+  // A task
+
+  /** The player pays for an open task. Its stars fly first; they are taken when the task is done. */
+  triggerTask(id: number): void {
+    ChapterManager.jumpTasking = false;
+    const task = this.getNowChapterTaskById(id);
+    if (!task) {
+      MDebug.error(`chapter ${this.chapterCfg.id} has no task ${id}`);
+      return;
+    }
+    const closeDetails = (): void => PanelManager.ins.closePanel('TaskDetailsPanel');
+    if (!this.isOpen(id) || !this.canPay(task)) {
+      closeDetails();
+      return;
+    }
+    SoundManager.ins.playSound('taskcomplete');
+    const playsBehind = features.homePlaysTasks && !task.decorate && !PanelManager.ins.isShowing('ComposePanel');
+    emit(EventType.MAIN_TASK_STAR_FLY, task.cost, () => {
+      closeDetails();
+      if (!playsBehind) this.startMenuStory(task);
+    });
+    if (playsBehind) this.startMenuStory(task);
+  }
+
+  /** The home screen plays what the task tells; with its end the task is done. */
+  startMenuStory(task: ChapterTaskRow): void {
+    const actions = actionsOf(task, this.record.mainChapterID);
+    if (!actions.length) {
+      this.finishTask(task);
+      return;
+    }
+    playAtHome(actions, () => {
+      if (!task.story) PanelManager.ins.openCurrency();
+      if (this.finishTask(task)) emit(EventType.TASK_COMPLETE, [this.keyOf(task.id + 1)]);
+    });
+  }
+
+  /** What a task that is done brings: its price is taken, its rewards are paid, others open. */
+  getTaskReward(id: number, rewards: readonly string[], taskKey: string): void {
+    const task = this.getNowChapterTaskById(id);
+    if (!task) {
+      MDebug.error(`chapter ${this.chapterCfg.id} has no task ${id}`);
+      return;
+    }
+    followTutorial();
+    this.grant(rewards);
+    features.operation?.setMainStoryEvent?.(this.record.mainChapterID, id);
+    this.record.taskOpenIdArr = this.record.taskOpenIdArr.filter((open) => open !== id);
+    this.openNextTasks(task);
+    this.compatibleWithTaskChange();
+    // This looks anew for tasks that can be paid.
+    ItemManager.inst.removeItem(EnumItemId.Star, task.cost);
+    features.userEvents?.sendUseEvent(COMMON_ITEM.STAR, task.cost, CurrencyUseSource.maintask);
+    emit(this.checkTaskType() === 0 ? EventType.UPDATE_CHAPTER_TASK : EventType.UPDATE_TASK_TYPE);
+    neighbours.sideTasks?.updateCurOpenBeanID?.();
+    neighbours.freeGifts?.triggerFreeGiftOpen?.();
+    emit(EventType.TASK_UPDATE);
+    neighbours.piggy?.triggerEvent?.();
+    this.openTaskReward(rewards, taskKey);
+  }
+
+  /** Shows the rewards, which the player has already, and then all that follows a task. */
+  openTaskReward(rewards: readonly string[], taskKey: string): void {
+    TempData.ins.commonRewardCloseHandler = () => void this.followTask(taskKey);
+    neighbours.sdk?.playInterstitialAd?.(0);
+    showRewards(rewards);
+  }
+
+  private isOpen(id: number): boolean {
+    return this.record.taskOpenIdArr.includes(id) && !this.record.chapterTaskIdArr.includes(id);
+  }
+
+  private keyOf(task: number): string {
+    return `${this.record.mainChapterID}_${task}`;
+  }
+
+  /** Counts a task as done, once, and only when its price is there. */
+  private finishTask(task: ChapterTaskRow): boolean {
+    if (!this.isOpen(task.id) || !this.canPay(task)) {
+      MDebug.error(`task ${this.keyOf(task.id)} can't be paid`);
+      return false;
+    }
+    const { mainChapterID, chapterTaskIdArr } = this.record;
+    if (task.story) this.recordMainScpritFinish(mainChapterID, task.story);
+    chapterTaskIdArr.push(task.id);
+    this.followRoles(task);
+    if (task.story || task.decorate) playAtHome([{ type: 3, id1: mainChapterID, id2: task.storyscript }]);
+    this.getTaskReward(task.id, task.rewards, this.keyOf(task.id));
+    return true;
+  }
+
+  private async followTask(taskKey: string): Promise<void> {
+    await this.checkFuncOpen(taskKey);
+    if (!(await this.afterGetTaskRewardCheckGuide(taskKey))) {
+      this.cancelPop();
+      return;
+    }
+    await this.checkLevelPanelOpen();
+    emit(EventType.JUMP_TASK_MOVE_POP, this.record.taskOpenIdArr[0] ?? chapterMarker);
+    emit(EventType.CHPATER_FINISH_TRAN_START);
+    if (taskKey === taskBeforeSignIn) await closed('mid', 'SignMainPanel');
+    this.checkBpassAndGiftPop();
+  }
+
+  // The end of a chapter
+
+  getChapterReward(): void {
+    PanelManager.ins.closePanel('TaskPanel');
+    const { id, endstory } = this.chapterCfg;
+    if (endstory) playAtHome([{ type: 2, id1: id, id2: endstory }], () => this.afterGetChapterReward());
+    else void this.dealChpaterRewardData();
+  }
+
+  afterGetChapterReward(): void {
+    const { id, endstory, endstoryscript } = this.chapterCfg;
+    if (endstory) this.recordMainScpritFinish(id, endstory);
+    playAtHome([{ type: 3, id1: id, id2: endstoryscript }]);
+    void this.dealChpaterRewardData();
+    emit(EventType.CHECK_CLOTH_RED);
+  }
+
+  async dealChpaterRewardData(): Promise<void> {
+    const { record, chapterCfg } = this;
+    if (!this.checkChapterFinish() || record.hasGetNowChapterReward) {
+      MDebug.error(`the reward of chapter ${chapterCfg.id} is not to be had now`);
+      return;
+    }
+    features.operation?.setMainStoryEvent?.(chapterCfg.id, rewardTask);
+    if (features.guide?.curGuideSettingId === 20) features.guide.completeCurGuide?.();
+    record.newChapterOpen = true;
+    record.hasGetNowChapterReward = true;
+    this.tellOfChapter();
+    this.checkChapterRed();
+    features.map?.updateCloud?.();
+    if (chapterCfg.rewards.length) {
+      this.grant(chapterCfg.rewards);
+      await closed('top', 'ChapterRewardPanel');
+      await showRewards(chapterCfg.rewards);
+      neighbours.sdk?.openReview?.();
+      features.guide?.checkGuide('mainScript', `${chapterCfg.id}_${rewardTask}`);
+      if (features.guide?.IsInGuide) return;
+    } else MDebug.log(`chapter ${chapterCfg.id} has no reward`);
+    this.checkBpassAndGiftPop(() => this.openChpaterTaskPanel());
+    emit(EventType.JUMP_TASK_MOVE_POP, chapterMarker);
+  }
+
+  // The next chapter
+
+  async openNewChapter(): Promise<void> {
+    PanelManager.ins.closePanel('TaskPanel');
+    const banner = closed('top', 'NewChapterPanel');
+    // The screen is cleared for the scene that follows.
+    if (features.homePlaysTasks) emit(EventType.COMPLETE_CHAPTER_ANI);
+    await banner;
+    const next = this.getMainChapterCfgById(this.record.mainChapterID + 1);
+    if (next?.startstory) playAtHome([{ type: 2, id1: next.id, id2: next.startstory }], () => this.afterOpenNewChapter(next));
+    else this.dealOpenNewChapterData(next);
+  }
+
+  afterOpenNewChapter(next: ChapterRow): void {
+    if (next.startstory) this.recordMainScpritFinish(next.id, next.startstory);
+    playAtHome([{ type: 3, id1: next.id, id2: next.startstoryscript }]);
+    this.dealOpenNewChapterData(next);
+  }
+
+  dealOpenNewChapterData(next: ChapterRow | undefined): void {
+    const { record } = this;
+    if (next && record.newChapterOpen && next.id === record.mainChapterID + 1) {
+      features.operation?.setMainStoryEvent?.(next.id, 0);
+      if (features.guide && !features.guide.guideIsComplete?.(2)) features.guide.completeCurGuide?.();
+      record.newChapterOpen = false;
+      record.hasGetNowChapterReward = false;
+      this.updateChapter(next.id);
+      this.tellOfChapter();
+      this.updateCanTriggerIdArr();
+    } else MDebug.error(`no chapter can follow chapter ${record.mainChapterID} now`);
+    this.checkBpassAndGiftPop(() => this.openChpaterTaskPanel());
+  }
+
+  private tellOfChapter(): void {
+    for (const event of [EventType.TASK_UPDATE, EventType.UPDATE_TASK_TYPE, EventType.CHANGE_CHAPTER_PRO]) emit(event);
+  }
+
+  /** The counters hear of it later, when the rewards fly to them. */
+  private grant(rewards: readonly string[]): void {
+    const items = CommonManager.ins.strToArr(rewards);
+    ItemManager.inst.addItemArr(items, false, true, true, false, CurrencyAddSource.maintask);
+    const { operation } = features;
+    for (const [id, count] of items) {
+      if (id === EnumItemId.Diamond) operation?.setGemGetEvent(EnumGemGetType.TASK_REWARD, count);
+      if (id === EnumItemId.Gold) operation?.setCoinGetEvent?.(EnumGoldGetType.TASK_REWARD, count);
+      if (id === EnumItemId.Power) operation?.setEnergyGet?.(EnumEnergyGetType.TASK_REWARD, count);
+    }
+  }
+}
+
+function emit(event: string, ...args: unknown[]): void {
+  EventManager.ins.emit(event, ...args);
+}
+
+/** Gives the home screen scenes to play, in place of those that it still has. */
+function playAtHome(actions: readonly TaskAction[], done?: Next): void {
+  if (features.homePlaysTasks) PanelManager.ins.openPanel('stage', 'MenuPanel', { panelData: [actions, done] });
+  else done?.();
+}
+
+/** Shows what was granted, and answers when the player has seen it. */
+function showRewards(rewards: readonly string[]): Promise<void> {
+  TempData.ins.commonRewardIsAddItem = false;
+  return closed('tipView', 'CommonRewardPanel', ...CommonManager.ins.strToArr(rewards));
+}
+
+/** The tutorials of the first tasks end with them. */
+function followTutorial(): void {
+  const { guide } = features;
+  const setting = guide?.curGuideSettingId;
+  if (!guide || (setting !== 2 && setting !== 3)) return;
+  guide.completeCurGuide?.();
+  if (setting === 2) guide.setRecordId?.(3, 21);
+  else guide.completeGuide?.(3);
+}

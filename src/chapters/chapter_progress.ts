@@ -1,0 +1,244 @@
+import { MDebug } from '../core/debug';
+import { EnumItemId, EnumRedTip, EnumTaskJumpType, EnumWeakGuideIDType } from '../core/enums';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { Global } from '../core/global';
+import { DataManager } from '../core/records';
+import { RedDotManager } from '../core/red_dots';
+import { ChapterConfig, type ChapterRow, type ChapterTaskRow } from '../core/tables/chapter_config';
+import type { Rows } from '../core/tables/rows';
+import { CommonManager } from '../items';
+import type { ChapterRecord } from './chapter_record';
+import { ChapterRoles } from './chapter_roles';
+import { neighbours } from './neighbours';
+import { makeWhole, startTasks } from './stored_progress';
+
+/** Stands for the reward of a chapter where a task is asked for. */
+export const rewardTask = 99;
+/** Says that the very first scene of the game has been seen. */
+const firstStory = '1_1';
+
+/** How far the player is in the story, and what waits to be done. */
+export class ChapterProgress {
+  /** The camera of the home screen is on its way to a task. */
+  static jumpTasking = false;
+
+  readonly record = DataManager.inst.getDataRecorde<ChapterRecord>('local_chapter');
+  chapterCfg!: ChapterRow;
+  tasksCfg: readonly ChapterTaskRow[] = [];
+  /** Open tasks that the player's stars can pay. */
+  readonly canTriggerIdArr: number[] = [];
+  private readonly roles = new ChapterRoles();
+
+  init(): void {
+    makeWhole(this.record);
+    const played = this.record.hasFinishMainScrpiteID;
+    if (played.length && !played.includes(firstStory)) played.push(firstStory);
+    this.initChpaterCfg();
+    this.compatibleWithTaskChange();
+    this.updateCanTriggerIdArr();
+    this.initChapterRole();
+  }
+
+  // Tables
+
+  getMainChapterCfgById(chapter: number): ChapterRow | undefined {
+    return ChapterConfig.ins.getMainChapterCfgById(chapter);
+  }
+
+  getAllChapterCfg(): Rows<ChapterRow> {
+    return ChapterConfig.ins.getAllChapterCfg();
+  }
+
+  getAllChapterTaskById(chapter: number): readonly ChapterTaskRow[] | undefined {
+    return ChapterConfig.ins.getAllChapterTaskById(chapter);
+  }
+
+  getChapterTaskById(chapter: number, task: number): ChapterTaskRow | undefined {
+    return ChapterConfig.ins.getChapterTaskById(chapter, task);
+  }
+
+  getNowChapterTaskById(task: number): ChapterTaskRow | undefined {
+    return this.tasksCfg.find((row) => row.id === task);
+  }
+
+  // Where the player stands
+
+  /** 0: tasks or the chapter's reward wait, 1: the next chapter can be opened, 2: there is none. */
+  checkTaskType(): 0 | 1 | 2 {
+    if (!this.checkChapterFinish()) return 0;
+    if (this.isMaxChapter() && this.record.hasGetNowChapterReward) return 2;
+    return this.record.newChapterOpen ? 1 : 0;
+  }
+
+  isMaxChapter(): boolean {
+    return this.record.mainChapterID >= ChapterConfig.ins.maxChpater;
+  }
+
+  /** All its tasks are done. */
+  checkChapterFinish(): boolean {
+    return this.record.chapterTaskIdArr.length >= this.tasksCfg.length;
+  }
+
+  isChapterEnd(): boolean {
+    return this.isMaxChapter() && this.checkChapterFinish();
+  }
+
+  /** Task 99 is the chapter's reward. */
+  getChpaterTaskHasFinish(chapter: number, task: number): boolean {
+    const { mainChapterID, hasGetNowChapterReward, chapterTaskIdArr } = this.record;
+    if (chapter !== mainChapterID) return chapter < mainChapterID;
+    return task === rewardTask ? hasGetNowChapterReward : chapterTaskIdArr.includes(task);
+  }
+
+  /** For a key such as "1_12". */
+  checkChpaterTaskHasFinishByStr(key: string | undefined): boolean {
+    const [chapter, task] = (key ?? '').split('_').map((part) => Number.parseInt(part, 10));
+    return chapter !== undefined && task !== undefined && this.getChpaterTaskHasFinish(chapter, task);
+  }
+
+  /** Done, and its reward taken. */
+  getChpaterAllTaskHasFinish(chapter: number): boolean {
+    const { mainChapterID, hasGetNowChapterReward } = this.record;
+    return chapter === mainChapterID ? this.checkChapterFinish() && hasGetNowChapterReward : chapter < mainChapterID;
+  }
+
+  /** The wardrobe stands, and with it the mall for clothes. */
+  isClothOpen(): boolean {
+    return this.getChpaterTaskHasFinish(1, 12);
+  }
+
+  /** Other ways to stars that are open now. */
+  getTaskJumpList(): EnumTaskJumpType[] {
+    const jumps: EnumTaskJumpType[] = [];
+    if (this.isClothOpen() && neighbours.clothMall?.openClothmallUI) jumps.push(EnumTaskJumpType.clothmall);
+    if (neighbours.piggy?.inEvent?.()) jumps.push(EnumTaskJumpType.piggy);
+    return jumps;
+  }
+
+  // Scenes that have been played
+
+  recordMainScpritFinish(chapter: number, story: number): void {
+    const key = `${chapter}_${story}`;
+    if (!this.checkMainScpirtFinish(key)) this.record.hasFinishMainScrpiteID.push(key);
+  }
+
+  checkMainScpirtFinish(key: string): boolean {
+    return this.record.hasFinishMainScrpiteID.includes(key);
+  }
+
+  // Open tasks
+
+  canPay(task: ChapterTaskRow): boolean {
+    return CommonManager.ins.getCoinItemNumById(EnumItemId.Star) >= task.cost;
+  }
+
+  updateCanTriggerIdArr(): void {
+    const payable = this.record.taskOpenIdArr.filter((id) => {
+      const task = this.getNowChapterTaskById(id);
+      return task && this.canPay(task) && !this.record.chapterTaskIdArr.includes(id);
+    });
+    this.canTriggerIdArr.splice(0, Number.POSITIVE_INFINITY, ...payable);
+    this.checkChapterRed();
+  }
+
+  /** Whether something of the chapter can be done now; with `send` all who show that hear of it. */
+  checkChapterRed(send = true): boolean {
+    const chapterWaits = !this.isMaxChapter() && (this.checkChapterFinish() || this.record.newChapterOpen);
+    const red = this.canTriggerIdArr.length > 0 || chapterWaits;
+    if (!send) return red;
+    if (red) features.guide?.checkGuide('TaskBtnRed');
+    else features.guide?.completeWeakGuide?.(EnumWeakGuideIDType.MainTaskBtnClick, false);
+    RedDotManager.ins.setStateByType(EnumRedTip.ChapterTask, red);
+    EventManager.ins.emit(EventType.UPDATE_MENU_TASK_POP_RED);
+    return red;
+  }
+
+  /** Opens all that is left when nothing is open: no chapter can come to a dead end. */
+  compatibleWithTaskChange(): void {
+    const { taskOpenIdArr, chapterTaskIdArr } = this.record;
+    if (taskOpenIdArr.length) return;
+    taskOpenIdArr.push(...this.tasksCfg.map((task) => task.id).filter((id) => !chapterTaskIdArr.includes(id)));
+  }
+
+  /** Opens what follows a task, as far as nothing else is still missing for it. */
+  protected openNextTasks(done: ChapterTaskRow): void {
+    const { taskOpenIdArr, chapterTaskIdArr } = this.record;
+    for (const id of done.next.map(Number)) {
+      const task = this.getNowChapterTaskById(id);
+      if (!task) MDebug.error(`task ${done.id} opens task ${id}, which chapter ${this.chapterCfg.id} lacks`);
+      else if (taskOpenIdArr.includes(id) || chapterTaskIdArr.includes(id)) continue;
+      else if ((task.condition ?? []).every((needed) => chapterTaskIdArr.includes(Number(needed)))) taskOpenIdArr.push(id);
+    }
+  }
+
+  // Chapters
+
+  /** Makes it the current chapter, with nothing done. */
+  updateChapter(chapter: number): void {
+    this.record.mainChapterID = chapter;
+    this.initChpaterCfg();
+    this.initFristTask();
+    this.record.chapterTaskIdArr = [];
+  }
+
+  initChpaterCfg(): void {
+    const { mainChapterID } = this.record;
+    this.chapterCfg = this.getMainChapterCfgById(mainChapterID)!;
+    this.tasksCfg = this.getAllChapterTaskById(mainChapterID)!;
+  }
+
+  initFristTask(): void {
+    this.record.taskOpenIdArr = startTasks(this.tasksCfg);
+  }
+
+  // People
+
+  /** Who lives in the house now. */
+  getChapterRole(): readonly string[] {
+    return this.roles.present;
+  }
+
+  /** Everybody who ever did. */
+  getChapterUnlockRole(): readonly string[] {
+    return this.roles.met;
+  }
+
+  addChapterRole(role: string): void {
+    this.roles.add(role);
+  }
+
+  delChapterRole(role: string): void {
+    this.roles.remove(role);
+  }
+
+  initChapterRole(): void {
+    const { mainChapterID, chapterTaskIdArr } = this.record;
+    const last = chapterTaskIdArr.at(-1) ?? -1;
+    const now = this.tasksCfg.filter((task) => task.id <= last).sort((a, b) => a.id - b.id);
+    const earlier = Array.from({ length: mainChapterID - 1 }, (_, index) => this.getAllChapterTaskById(index + 1) ?? []);
+    this.roles.begin([...earlier.flat(), ...now]);
+  }
+
+  protected followRoles(task: ChapterTaskRow): void {
+    this.roles.follow(task);
+  }
+
+  // Pictures
+
+  /** The address of a task's picture, and whether it is its own one; else it is that of the furniture. */
+  async getCurChapterTaskIcon(id: number): Promise<[url: string, isPicture: boolean]> {
+    const task = this.getNowChapterTaskById(id);
+    if (task?.picture) return [Global.ins.getItemIcon(task.picture), true];
+    return [(await this.furnitureUrl(task)) ?? '', false];
+  }
+
+  private async furnitureUrl(task: ChapterTaskRow | undefined): Promise<string | undefined> {
+    const { map } = features;
+    if (task?.decorate === undefined || map?.curMapID === undefined) return undefined;
+    const slot = map.getFurnitureByID?.(map.curMapID, task.decorate);
+    const style = task.furniture === 0 ? slot?.itemID : task.furniture === 1 ? slot?.itemIDArr?.[0] : undefined;
+    return style && map.getMapItemUrl?.(map.curMapID, style, slot?.grid);
+  }
+}

@@ -1,0 +1,134 @@
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import type { PanelId, PanelLayer } from '../core/ids';
+import { LangManager } from '../core/lang_manager';
+import { CommonManager, LevelManager } from '../items';
+import { PanelManager } from '../ui/panel_manager';
+import { ChapterProgress } from './chapter_progress';
+import { type Next, neighbours } from './neighbours';
+
+/** A function of the game that opens: its screen, its picture in the common package, its name's text, the button that it flies to. */
+type Reveal = readonly [screen: PanelId, icon: string, name: string, button: number];
+
+/** Which buttons look again when they have been shown. */
+const tellers: Readonly<Record<number, string>> = {
+  1: EventType.CHECK_CLOTH_RED,
+  2: EventType.UPDATE_HANDBOOK_STATE,
+  3: EventType.UPDATE_DAILY_STATE,
+  4: EventType.UPDAYE_SUB_STATE,
+};
+
+/** What comes after a task: what it has opened, what there is to learn, and what is on offer. */
+export class FollowUps extends ChapterProgress {
+  /** What this pass through the offers has looked at. */
+  private readonly considered = new Set<'grow' | 'lvPop'>();
+
+  /** Shows what a task and the level just reached have opened. */
+  async checkFuncOpen(taskKey?: string): Promise<1> {
+    await this.taskFuncOpen(taskKey);
+    return this.levelFuncOpen();
+  }
+
+  async taskFuncOpen(taskKey?: string): Promise<1> {
+    const reveals: Readonly<Record<string, Reveal>> = {
+      [neighbours.piggy?.fristOpenContion ?? '']: ['PiggyBankPanel', 'MenuPiggyBtn', 'lang_piggy', 8],
+      '1_4': ['ShopPanel', 'Z24', 'lang_shop', 0],
+      '1_12': ['WardrobeDetailPanel', 'cloth', 'lang_cloth', 1],
+    };
+    return this.reveal(taskKey ? reveals[taskKey] : undefined);
+  }
+
+  async levelFuncOpen(): Promise<1> {
+    const { hasLvUp, level } = LevelManager.ins;
+    if (!hasLvUp) return 1;
+    const reveals: readonly [level: number | undefined, reveal: Reveal][] = [
+      [3, ['HandbookPanel', 'handbook', 'lang_collect', 2]],
+      [CommonManager.ins.DailyTasklimit, ['DailyTaskPanel', 'exchange', 'lang_exchange', 3]],
+      [neighbours.subsidiary?.minOpenLv, ['SubsidiaryEventPanel', 'start2', '', 4]],
+      [neighbours.gifts?.exclusiveLevel, ['BundlesPanel', 'gzzs', 'lang_bundlesTitle1', 5]],
+      [neighbours.gifts?.parkLevel, ['BundlesPanel', 'gzly', 'lang_bundlesTitle2', 6]],
+    ];
+    return this.reveal(reveals.find(([opening]) => opening === level)?.[1]);
+  }
+
+  /** The function is open with or without its reveal, and its button hears of it in any case. */
+  async openFuncPanel(icon: string, name: string, button: number): Promise<1> {
+    const tell = (): void => {
+      if (tellers[button]) EventManager.ins.emit(tellers[button]);
+    };
+    if (!PanelManager.ins.isShowing('MenuPanel')) PanelManager.ins.openPanel('stage', 'MenuPanel');
+    let isShown = false;
+    await new Promise<void>((resolve) => {
+      PanelManager.ins.openPanel('top', 'CommonFuncOpenPanel', {
+        panelData: [icon, name, tell, button],
+        onOpenHandler: () => {
+          isShown = true;
+        },
+        onCloseHandler: resolve,
+      });
+    });
+    if (!isShown) tell();
+    return 1;
+  }
+
+  /** Answers 0 when a tutorial takes over. */
+  async afterGetTaskRewardCheckGuide(taskKey: string): Promise<0 | 1> {
+    features.guide?.checkGuide('mainScript', taskKey);
+    features.guide?.checkGuide('mainChapter');
+    if (LevelManager.ins.hasLvUp) {
+      features.guide?.checkGuide('LvUp');
+      LevelManager.ins.hasLvUp = false;
+    }
+    return features.guide?.IsInGuide ? 0 : 1;
+  }
+
+  async checkLevelPanelOpen(): Promise<1> {
+    if (!LevelManager.ins.openLevelUI) return 1;
+    LevelManager.ins.openLevelUI = false;
+    await closed('top', 'LevelPanel');
+    return 1;
+  }
+
+  /** Makes the offers that wait, one after the other. */
+  checkBpassAndGiftPop(done?: Next): void {
+    this.considered.clear();
+    this.afterGuidePopPack(done);
+  }
+
+  afterGuidePopPack(done?: Next): void {
+    const next = (): void => this.afterGuidePopPack(done);
+    const { grow, newGifts } = neighbours;
+    if (this.isNew('grow') && grow?.growPop) {
+      grow.growPop = false;
+      PanelManager.ins.openPanel('top', 'GrowMainPanel', { onCloseHandler: next });
+    } else if (this.isNew('lvPop') && newGifts?.popGoodsID && newGifts.popNewGiftUIByGoodsID) newGifts.popNewGiftUIByGoodsID(next, next);
+    else done?.();
+  }
+
+  /** A tutorial has begun: the offer that waits is dropped. */
+  cancelPop(): void {
+    if (neighbours.grow) neighbours.grow.growPop = false;
+    EventManager.ins.emit(EventType.CHANGE_CHAPTER_PRO);
+  }
+
+  private isNew(offer: 'grow' | 'lvPop'): boolean {
+    const isNew = !this.considered.has(offer);
+    this.considered.add(offer);
+    return isNew;
+  }
+
+  private async reveal(reveal: Reveal | undefined): Promise<1> {
+    if (!reveal) return 1;
+    const [screen, icon, name, button] = reveal;
+    if (!PanelManager.ins.getPanelInfoById(screen)?.pkg.exists) return 1;
+    return this.openFuncPanel(`ui://Common/${icon}`, name && LangManager.ins.getTextById(name), button);
+  }
+}
+
+/** Opens a panel, and answers when it has closed. */
+export function closed(layer: PanelLayer, panel: PanelId, ...panelData: readonly unknown[]): Promise<void> {
+  return new Promise((resolve) => {
+    PanelManager.ins.openPanel(layer, panel, { ...(panelData.length && { panelData }), onCloseHandler: resolve });
+  });
+}

@@ -1,0 +1,3 @@
+import { Main } from './boot/main';
+
+new Main(document.querySelector('canvas') as HTMLCanvasElement);

@@ -1,0 +1,16 @@
+import type { Controller, Transition, UIObject } from '../../toolkit';
+
+interface Hand extends UIObject {
+  readonly m_ctrl_type: Controller;
+  readonly m_t13: Transition;
+}
+
+const fromAbove = 3;
+
+/** A hint's hand over a card: taps without end, or is not there. */
+export function showHand(hand: Hand, shows: boolean): void {
+  hand.visible = shows;
+  hand.m_ctrl_type.selectedIndex = fromAbove;
+  if (!shows) hand.m_t13.stop();
+  else if (!hand.m_t13.playing) hand.m_t13.play(-1);
+}

@@ -1,0 +1,288 @@
+import { UI_OrderItem } from '@views/Compose';
+import { BoardType, ComposeManager } from '../../board';
+import { EnumOrderItemUrl, EnumPlatformType, EnumWeakGuideIDType } from '../../core/enums';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { Global } from '../../core/global';
+import { LangManager } from '../../core/lang_manager';
+import { SoundManager } from '../../core/sound_manager';
+import type { OrderRow } from '../../core/tables/order_config';
+import type { ItemCounts } from '../../core/tables/rows';
+import type { SideTaskGroupRow } from '../../core/tables/side_task_config';
+import { TempData } from '../../core/temp_data';
+import { timers } from '../../engine/clock';
+import { type Component, packages } from '../../toolkit';
+import { OrderManager } from '../order_manager';
+import type { ServedCard } from '../order_service';
+import { rewardsOf } from '../order_tables';
+import { Customer } from './customer';
+import { showHand } from './hand';
+import type { OrderDetailsItem } from './order_details_item';
+import { flyReward } from './reward_flight';
+import { rewardIcon } from './reward_icons';
+
+const { OrderCompleteBtnClcik } = EnumWeakGuideIDType;
+const birthdayParty = 1;
+/** Pages of the card's ground. */
+const [party, errandPage, challenge] = [1, 2, 3];
+/** Pays more than a card can show. */
+const greatErrand = 995;
+const manyRewards = 'ui://Common/LB09';
+
+const listeners = {
+  [EventType.GUIDE_STATE_CHANGE]: 'updateWeakGuideHand',
+  [EventType.UPDATE_ORDER_COMPLETEBTN_CLICK]: 'updateWeakGuideHand',
+  [EventType.WEAK_GUIDE_COMPLETE]: 'hideGuideHandTrans',
+  [EventType.CHECK_ORDER_COMPLETE]: 'checkAllItemInBoard',
+} as const;
+
+/** A customer with their order, or somebody with an errand. */
+export class OrderItem extends UI_OrderItem implements ServedCard {
+  /** 0 an order, 1 an errand. */
+  private orderType: 0 | 1 = 0;
+  private _orderID = -1;
+  private _itemIndex = 0;
+  private arr_goal: readonly number[] = [];
+  private customer!: Customer;
+
+  override init(): void {
+    this.customer = new Customer(this.m_com_model.getChild('loader_icon')!, () => this.showCustomerAgain());
+    this.m_mc_back2.timeScale = 0.3;
+    this.m_list_task.itemRenderer = (index, cell: OrderDetailsItem) => cell.setIcon(this.arr_goal[index]!);
+    this.m_list_task.on('clickItem', this, (_cell: unknown, index: number) => {
+      features.panels?.openPanel('top', 'SynthesisDetailsPanel', { panelData: [this.arr_goal[index]] });
+    });
+    this.m_btn_complete.on('click', this, this.onCompleteClick);
+    this.m_loader_modelClick.on('click', this, this.openErrand);
+    for (const [event, listener] of Object.entries(listeners)) EventManager.ins.addNotice(event, this, this[listener]);
+  }
+
+  override dispose(): void {
+    for (const [event, listener] of Object.entries(listeners)) EventManager.ins.removeNotice(event, this, this[listener]);
+    this.clearData();
+    super.dispose();
+  }
+
+  get orderID(): number {
+    return this._orderID;
+  }
+
+  /** Kind 0 takes an order, kind 1 an errand. `index` is the card's place in the list. */
+  override setData(row: OrderRow | SideTaskGroupRow, index: number, kind: 0 | 1, isNew = false): void {
+    this.orderType = kind;
+    this._itemIndex = index;
+    this.m_img_star.visible = true;
+    this.m_ctrl_isNew.selectedIndex = isNew ? 1 : 0;
+    if (kind === 1) this.fillErrand(row as SideTaskGroupRow, isNew);
+    else this.fillOrder(row as OrderRow, isNew);
+    this.m_txt_orderId.visible = Global.ins.platformType === EnumPlatformType.Web && Global.ins.isTester;
+    this.m_list_task.numItems = this.arr_goal.length;
+    this.checkAllItemInBoard();
+    LangManager.ins.autoTextFontW(this.m_btn_complete.m_title, 36, 126);
+  }
+
+  /** Shows the order that took the place of this card's last one. */
+  updateData(): void {
+    const orders = OrderManager.ins;
+    const row = orders.getOrderById(orders.newId);
+    orders.resetNewId();
+    if (row) this.setData(row, this._itemIndex, 0, true);
+  }
+
+  override clearData(): void {
+    this.customer.delRole();
+    this.stopGlow();
+  }
+
+  // What lies on the board
+
+  /** The board has changed. Cards that are kept for later don't care. */
+  checkAllItemInBoard(): void {
+    if (!this.parent || this.customer.isLeaving) return;
+    const found = this.checkComplete();
+    this.updateSkAni(found);
+    this.showComplete(found);
+  }
+
+  /** Ticks the goals that are there, and offers the button when all are. Answers how many there are. */
+  checkComplete(): number {
+    const found = ComposeManager.inst.checkOrderItemInBoard(this.arr_goal);
+    const left = [...found];
+    for (const [index, goal] of this.arr_goal.entries()) {
+      const match = left.indexOf(goal);
+      if (match >= 0) left.splice(match, 1);
+      this.m_list_task.getItem<OrderDetailsItem>(index)?.setGou(match >= 0 ? 1 : 0);
+    }
+    const isComplete = this.hasAll(found.length);
+    this.m_ctrl_complete.selectedIndex = isComplete ? 1 : 0;
+    this.m_ctrl_button.selectedIndex = isComplete || this.orderType === 1 ? 1 : 0;
+    return found.length;
+  }
+
+  private showComplete(found: number): void {
+    const orders = OrderManager.ins;
+    const isComplete = this.hasAll(found);
+    if (isComplete) {
+      if (!orders.getOrderOldState(this._orderID)) SoundManager.ins.playSound('ordernotice');
+      if (this.orderType === 0) features.guide?.checkGuide('completeBtnClick');
+    } else {
+      this.hideGuideHandTrans();
+      this.stopGlow();
+    }
+    orders.setOrderInfoOldState(this._orderID, isComplete ? 1 : 0);
+  }
+
+  private hasAll(found: number): boolean {
+    return found > 0 && found === this.arr_goal.length;
+  }
+
+  // The customer
+
+  private updateSkAni(found: number): void {
+    this.customer.playSkAni(this.hasAll(found) ? 'isGlad' : found ? 'hopes' : 'waits');
+  }
+
+  /** The customer has come, or is to stay for another order. */
+  private showCustomerAgain(): void {
+    const found = this.checkComplete();
+    this.updateSkAni(found);
+    if (!this.hasAll(found)) {
+      this.stopGlow();
+      return;
+    }
+    SoundManager.ins.playSound('ordernotice');
+    this.startGlow();
+  }
+
+  private startGlow(): void {
+    if (this.m_mc_back1.playing || this.m_mc_back2.playing) return;
+    this.m_mc_back1.play();
+    this.m_mc_back2.play(-1);
+  }
+
+  private stopGlow(): void {
+    this.m_mc_back1.stop();
+    this.m_mc_back2.stop();
+    this.m_graph_light_0.alpha = 0;
+    this.m_graph_light_1.alpha = 0;
+  }
+
+  // The hint's hand
+
+  private updateWeakGuideHand(): void {
+    const { guide } = features;
+    const isMeant = this.orderType === 0 && TempData.ins.canCompleteOrderID === this._orderID;
+    if (isMeant && guide?.checkWeakGuideOpen?.() && guide.checkWeakGuideDoing?.(OrderCompleteBtnClcik)) showHand(this.m_comp_hand, true);
+    else this.hideGuideHandTrans();
+  }
+
+  private hideGuideHandTrans(): void {
+    showHand(this.m_comp_hand, false);
+  }
+
+  // Serving
+
+  placeOfGoal(item: number): { x: number; y: number } {
+    const cell = this.m_list_task.getItem<OrderDetailsItem>(this.arr_goal.indexOf(item));
+    const icon = cell?.m_loader_icon;
+    return icon ? cell.localToGlobal(icon.x - icon.width / 2, icon.y - icon.height / 2) : this.localToGlobal();
+  }
+
+  placeOfReward(): { x: number; y: number } {
+    return this.m_img_star.localToGlobal();
+  }
+
+  getOrderPiggyItem(): Component | undefined {
+    const jar = packages.getTemplate(EnumOrderItemUrl.PiggyItem)?.url;
+    return this.parent?.children.find((card) => (card as Component).url === jar) as Component | undefined;
+  }
+
+  private onCompleteClick(): void {
+    const orders = OrderManager.ins;
+    if (this.orderType === 1) {
+      this.openErrand();
+      return;
+    }
+    if (orders.OrderIsMoving || !this.parent) return;
+    if (!orders.canServe(this._orderID)) {
+      // The board has changed without telling.
+      this.checkAllItemInBoard();
+      return;
+    }
+    const specials = orders.getSpecialOrderArr();
+    const header = this.parent.getChildAt<Component>(0)!;
+    SoundManager.ins.playSound('ordercomplete');
+    features.guide?.completeWeakGuide?.(OrderCompleteBtnClcik, false);
+    TempData.ins.canCompleteOrderID = undefined;
+    this.hideGuideHandTrans();
+    // The header shows the old amount until the reward has landed.
+    EventManager.ins.emit(EventType.COMPSOE_OTHER_ORDER_UPDATE, this._itemIndex);
+    if (!orders.serveOrder(this._orderID, this)) return;
+    const refresh = orders.getSpecialOrderArr().some((special) => !specials.includes(special));
+    this.m_ctrl_complete.selectedIndex = 0;
+    this.m_ctrl_button.selectedPage = 'served';
+    timers.once(ComposeManager.inst.timer_boardToOrder, this, this.pay, [header, this._orderID, this._itemIndex, refresh]);
+  }
+
+  /** The goods have landed. */
+  private pay(header: Component, orderID: number, index: number, refresh: boolean): void {
+    flyReward(this, header);
+    // A new list may have given the card to somebody else by now.
+    if (this._orderID === orderID) this.playExitAnimation(index, refresh);
+    OrderManager.ins.checkAllItemInBoardWithoutModify();
+    EventManager.ins.emit(EventType.CHECK_ORDER_COMPLETE);
+    features.flashSale?.triggerStore();
+  }
+
+  private playExitAnimation(index: number, refresh: boolean): void {
+    const { _orderID: orderID } = this;
+    this.stopGlow();
+    this.customer.leave(() => EventManager.ins.emit(EventType.COMPLETE_ORDER, this, orderID, index, refresh));
+  }
+
+  private openErrand(): void {
+    if (this.orderType === 0 || OrderManager.ins.OrderIsMoving) return;
+    SoundManager.ins.playSound('click');
+    features.panels?.openPanel('top', 'SideTaskPanel', { panelData: [this._orderID] });
+  }
+
+  // Filling
+
+  private fillOrder(row: OrderRow, isNew: boolean): void {
+    const onMainBoard = ComposeManager.inst.getBoardType() === BoardType.main;
+    this._orderID = row.ID;
+    this.arr_goal = row.goal.map(Number);
+    this.m_ctrl_boardType.selectedIndex = onMainBoard ? 0 : features.eventOrders?.eventId === birthdayParty ? party : challenge;
+    this.m_btn_complete.title = LangManager.ins.getTextById('lang_complete');
+    this.m_txt_orderId.text = `订单ID: ${row.ID}`;
+    this.drawReward(row.reward);
+    void this.customer.addRole(row.bone, isNew);
+  }
+
+  private fillErrand(errand: SideTaskGroupRow, isNew: boolean): void {
+    const step = features.errands?.getCurSideTaskBeanByBeanId(errand.id);
+    const rewards = step?.reward ?? [];
+    this._orderID = errand.id;
+    this.arr_goal = step?.target.map(Number) ?? [];
+    this.m_ctrl_boardType.selectedIndex = errandPage;
+    this.m_btn_complete.title = LangManager.ins.getTextById('lang_go');
+    this.m_txt_orderId.text = `支线任务ID: ${errand.id} - ${step?.id}`;
+    this.drawReward(Object.fromEntries((rewards.length > 2 ? rewards.slice(0, 1) : rewards).map((entry) => entry.split(':'))));
+    if (errand.id === greatErrand) {
+      this.m_ctrl_rewardNum.selectedIndex = 1;
+      this.m_loader_reward2.url = manyRewards;
+      this.m_lab_num1.text = '';
+    }
+    void this.customer.addRole(errand.characte, isNew);
+  }
+
+  private drawReward(reward: ItemCounts): void {
+    const [main, extra] = rewardsOf(reward);
+    this.m_ctrl_rewardNum.selectedIndex = extra ? 1 : 0;
+    void this.m_img_star.setUrl(main ? rewardIcon(main[0]) : '');
+    this.m_lab_num.text = main ? String(main[1]) : '';
+    void this.m_loader_reward2.setUrl(extra ? rewardIcon(extra[0]) : '');
+    this.m_lab_num1.text = extra ? String(extra[1]) : '';
+  }
+}

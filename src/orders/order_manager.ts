@@ -1,0 +1,78 @@
+import { BoardType, ComposeManager } from '../board';
+import type { EnumSpecialOrderType } from '../core/enums';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { timers } from '../engine/clock';
+import { OrderService } from './order_service';
+import { specialCards } from './special_cards';
+
+const restTime = 3000;
+
+/** The customers' orders, and the granted items that wait for a free cell. */
+export class OrderManager extends OrderService {
+  private static made: OrderManager | undefined;
+
+  /** Cards before all others in the list: the chapter's, or the event's. */
+  readonly m_haveMain = 1;
+  /** Milliseconds in which a card of the list shrinks, grows or moves on. */
+  readonly timer_orderItemScale = 200;
+  /** Somebody has just been served: so long the cards take no taps. */
+  OrderIsMoving = false;
+  /** The card of the jar that collects stars, while the list shows one. */
+  piggyItem: unknown;
+  private listMoving = false;
+
+  static get ins(): OrderManager {
+    if (!OrderManager.made) {
+      OrderManager.made = new OrderManager();
+      OrderManager.made.init();
+    }
+    return OrderManager.made;
+  }
+
+  // Granted items
+
+  addExtraOrder(item: number, refresh = true, target: boolean | number = false, log = true): void {
+    this.queue.addExtraOrder(item, refresh, target, log);
+  }
+
+  get extraOrder(): number[] {
+    return this.queue.extraOrder;
+  }
+
+  get extraOrderSpace(): 0 | 1 {
+    return this.queue.extraOrderSpace;
+  }
+
+  reduceExtraOrder(): number | undefined {
+    return this.queue.reduceExtraOrder();
+  }
+
+  // The list
+
+  /** Type 0 lets a pack show that an order has triggered; any other type leaves it out. */
+  updateOrderList(sort = true, type = 0): void {
+    EventManager.ins.emit(EventType.UPDATE_ORDER_LIST, sort, type);
+  }
+
+  getSpecialOrderArr(): EnumSpecialOrderType[] {
+    return specialCards(ComposeManager.inst.getBoardType() === BoardType.main);
+  }
+
+  noTouch(): void {
+    this.OrderIsMoving = true;
+    timers.once(restTime, this, this.endRest);
+  }
+
+  setListMoving(moving: boolean, _source?: number): void {
+    this.listMoving = moving;
+  }
+
+  getListMoving(): boolean {
+    return this.listMoving;
+  }
+
+  private endRest(): void {
+    this.OrderIsMoving = false;
+  }
+}

@@ -1,0 +1,63 @@
+import { BoardType, ComposeManager } from '../board';
+import { features } from '../core/features';
+import { ItemConfig } from '../core/tables/item_config';
+import { OrderConfig, type OrderRow } from '../core/tables/order_config';
+import { OrderSpaceConfig } from '../core/tables/order_space_config';
+import { type ItemCounts, type Rows, rowsOf } from '../core/tables/rows';
+import { LevelManager } from '../items';
+
+/** Errands share the orders' numbers; theirs lie between these. */
+const [beforeErrands, afterErrands] = [900, 1100];
+
+/** What the tables say of the orders of the board being played. */
+export abstract class OrderTables {
+  getOrderById(orderId: number | string): OrderRow | undefined {
+    if (ComposeManager.inst.getBoardType() === BoardType.main) return OrderConfig.ins.getOrderCfgById(orderId);
+    return features.eventOrders?.getOrderById(Number(orderId));
+  }
+
+  getOrderConfig(): Rows<OrderRow> | undefined {
+    return ComposeManager.inst.inSubBoard() ? features.eventOrders?.getOrderConfig() : OrderConfig.ins.getOrderCfg();
+  }
+
+  /** How many orders are shown at once. */
+  getNowOrderSpace(): number {
+    if (ComposeManager.inst.inSubBoard()) return features.eventOrders?.getOrderCount() ?? 1;
+    const reached = rowsOf(OrderSpaceConfig.ins.getOrderSpaceCfg()).filter(({ unlock }) => unlock <= LevelManager.ins.level);
+    return reached.at(-1)?.id ?? -1;
+  }
+
+  checkOrderIsUnlock(orderId: number | string): boolean {
+    const row = this.getOrderById(orderId);
+    return row !== undefined && row.ulock <= LevelManager.ins.level;
+  }
+
+  checkSideId(id: number): boolean {
+    return id > beforeErrands && id < afterErrands;
+  }
+
+  /** -1 for an order of the main board that pays none. */
+  getStar(orderId: number | string): number {
+    return Number(OrderConfig.ins.getOrderCfgById(orderId)?.reward[5] ?? -1);
+  }
+
+  getOrderStarRewardNum(row: OrderRow | undefined): number {
+    return Number(row?.reward[5]) || 0;
+  }
+
+  getOrderLasrId(): number {
+    return Number(Object.keys(OrderConfig.ins.getOrderCfg()).at(-1));
+  }
+}
+
+/** Whether there are such goods at all. An order for others could never be served. */
+export function canBeServed({ goal }: OrderRow): boolean {
+  return goal.length > 0 && goal.every((item) => ItemConfig.ins.getPropCfgById(item) !== undefined);
+}
+
+/** What an order pays, the main reward first. */
+export function rewardsOf(reward: ItemCounts): [item: number, count: number][] {
+  return Object.keys(reward)
+    .map((item): [number, number] => [Number(item), Number(reward[item])])
+    .sort(([a], [b]) => a - b);
+}

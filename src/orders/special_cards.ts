@@ -1,0 +1,19 @@
+import { EnumSpecialOrderType as Card } from '../core/enums';
+import { features } from '../core/features';
+import { ExtraOrders } from './extra_orders';
+
+/** Cards of the main board that are no orders, in the order in which they stand, and when each of them shows. */
+const gates: readonly (readonly [card: Card, shows: () => boolean | undefined])[] = [
+  [Card.BpassEnter, () => features.orderBpass?.checkBpassEnterShow(true)],
+  [Card.OrderPackEnterComp, () => features.newOrderPacks?.checkHaveOrderPack()],
+  [Card.Newbipack, () => features.orderPacks?.checkNewbipackIsAlive()],
+  [Card.CoinEventItem, () => features.festival?.inCoinEvent()],
+  [Card.SideOrder, () => features.errands?.checkHasNoActivateOpenSideTask()],
+  [Card.ExtarItem, () => ExtraOrders.ins.extraOrderSpace === 1],
+  [Card.PiggyItem, () => features.piggyBank?.inEvent()],
+];
+
+/** The board of an event has only the card of granted items. */
+export function specialCards(onMainBoard: boolean): Card[] {
+  return gates.filter(([card, shows]) => (onMainBoard || card === Card.ExtarItem) && shows()).map(([card]) => card);
+}

@@ -1,0 +1,49 @@
+import { UI_CommonAlertPanel } from '@views/Common';
+import { type Action, run } from '../run';
+
+type AlertData = [
+  affirmHandler: Action | null | undefined,
+  cancelHandler: Action | null | undefined,
+  btnCount: 1 | 2,
+  affirmStr: string,
+  cancelStr: string,
+  descStr: string,
+  titleStr: string,
+];
+
+/** A message with one button, or a question with two. */
+export class CommonAlertPanel extends UI_CommonAlertPanel {
+  private affirmHandler: AlertData[0];
+  private cancelHandler: AlertData[1];
+  /** Asked while another alert shows: each gets its answer. */
+  private readonly next: AlertData[] = [];
+
+  override init(): void {
+    this.m_btn_sure.on('click', this, () => this.answer(this.affirmHandler));
+    this.m_btn_cancel.on('click', this, () => this.answer(this.cancelHandler));
+  }
+
+  /** Without data it comes back after another window, and asks what it asked before. */
+  override setData(...data: AlertData | [undefined]): void {
+    if (data.length === 1) return;
+    const [affirmHandler, cancelHandler, btnCount, affirmStr, cancelStr, descStr, titleStr] = data;
+    this.affirmHandler = affirmHandler;
+    this.cancelHandler = cancelHandler;
+    this.m_btn_sure.title = affirmStr;
+    this.m_btn_cancel.title = cancelStr;
+    this.m_lang_loginerror.text = descStr;
+    this.m_lang_loginerrornotice.text = titleStr;
+    this.m_ctrl_btn.selectedIndex = btnCount - 1;
+  }
+
+  override onUpdateData(...data: AlertData): void {
+    this.next.push(data);
+  }
+
+  private answer(handler: Action | null | undefined): void {
+    run(handler);
+    const next = this.next.shift();
+    if (next) this.setData(...next);
+    else this.close();
+  }
+}

@@ -1,0 +1,66 @@
+import { UI_CommonDiamondTipsPanel } from '@views/Common';
+import { features } from '../../core/features';
+import { AnimationManager } from '../animation_manager';
+import { showLanguage } from '../language_page';
+import { type Action, run } from '../run';
+
+type TipsData = [
+  type: 0 | 1,
+  titleStr: string,
+  tipsStr: string,
+  sureStr: string,
+  cancelStr: string,
+  sureHandler: Action | null | undefined,
+  cancelHandler: Action | null | undefined,
+  costInfo: readonly number[],
+];
+
+/** Something is short, or costs something: go on or not. */
+export class CommonDiamondTipsPanel extends UI_CommonDiamondTipsPanel {
+  private sureHandler: TipsData[5];
+  private cancelHandler: TipsData[6];
+
+  override init(): void {
+    this.m_btn_go.on('click', this, this.onGo);
+    this.m_btn_cancel.on('click', this, this.onCancel);
+  }
+
+  /** Without data it comes back after another window, and asks what it asked before. */
+  override setData(...data: TipsData | [undefined]): void {
+    showLanguage(this.m_ctrl_lang, this.m_btn_go.m_ctrl_lang);
+    if (data.length === 1) return;
+    const [type, titleStr, tipsStr, sureStr, cancelStr, sureHandler, cancelHandler, costInfo] = data;
+    this.sureHandler = sureHandler;
+    this.cancelHandler = cancelHandler;
+    this.m_lang_noEnoughDiamond.text = titleStr;
+    this.m_lang_needSomeDiamond.text = tipsStr;
+    this.m_btn_go.m_lang_goNow.text = sureStr;
+    this.m_btn_cancel.m_lang_cancel.text = cancelStr;
+    this.showCost(type === 1 ? costInfo : []);
+  }
+
+  override onUpdateData(...data: TipsData): void {
+    this.setData(...data);
+  }
+
+  override onOpen(): void {
+    AnimationManager.ins.showInScaleEffect(this);
+  }
+
+  private showCost([itemId, amount]: readonly number[]): void {
+    this.m_ctrl_type.selectedIndex = itemId === undefined ? 0 : 1;
+    if (itemId === undefined) return;
+    this.m_lab_costTips.text = `X${amount}`;
+    void this.m_loader_cost.setUrl(features.items?.getItemByID(itemId)?.url ?? '');
+  }
+
+  private onGo(): void {
+    run(this.sureHandler);
+    this.clickClose();
+  }
+
+  private onCancel(): void {
+    run(this.cancelHandler);
+    this.clickClose(false, true);
+  }
+}

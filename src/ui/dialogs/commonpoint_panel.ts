@@ -1,0 +1,50 @@
+import { UI_CommonpointPanel } from '@views/Common';
+import { showLanguage } from '../language_page';
+import { type Action, run } from '../run';
+
+type PointData = [
+  affirmHandler: Action | null | undefined,
+  cancelHandler: Action | null | undefined,
+  type: 0 | 1,
+  affirmStr: string,
+  cancelStr: string,
+  descStr: string,
+  descStr2: string,
+  titleStr: string,
+];
+
+/** Tells something about the account, and leads to help. */
+export class CommonpointPanel extends UI_CommonpointPanel {
+  private affirmHandler: PointData[0];
+  private cancelHandler: PointData[1];
+
+  override init(): void {
+    this.m_btn_service.on('click', this, () => this.answer(this.affirmHandler));
+    this.m_btn_close.on('click', this, () => this.answer(this.cancelHandler));
+  }
+
+  /** Without data it comes back after another window, and says what it said before. */
+  override setData(...data: PointData | [undefined]): void {
+    showLanguage(this.m_btn_service.m_ctrl_lang);
+    if (data.length === 1) return;
+    const [affirmHandler, cancelHandler, type, affirmStr, cancelStr, descStr, descStr2, titleStr] = data;
+    this.affirmHandler = affirmHandler;
+    this.cancelHandler = cancelHandler;
+    this.m_ctrl_type.selectedIndex = type;
+    this.m_lang_loginerrornotice.text = titleStr;
+    this.m_lang_loginerror.text = descStr;
+    this.m_lang_loginerror1.text = descStr;
+    this.m_lang_loginerror2.text = descStr2;
+    this.m_btn_close.title = cancelStr;
+    this.m_btn_service.title = affirmStr;
+  }
+
+  override onUpdateData(...data: PointData): void {
+    this.setData(...data);
+  }
+
+  private answer(handler: Action | null | undefined): void {
+    run(handler);
+    this.close();
+  }
+}

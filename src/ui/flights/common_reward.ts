@@ -1,0 +1,212 @@
+import { UI_CommonReward } from '@views/Common';
+import { EventManager, TipEventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { LangManager } from '../../core/lang_manager';
+import { SoundManager } from '../../core/sound_manager';
+import { timers } from '../../engine/clock';
+import type { UIObject } from '../../toolkit';
+import { AnimationManager } from '../animation_manager';
+import { fillSafeArea } from '../full_screen';
+import { showLanguage } from '../language_page';
+import { PanelManager } from '../panel_manager';
+import { type Action, run } from '../run';
+import type { FlyData, FlyRequest } from '../tips_manager';
+import { EnergyCountdown } from './energy_countdown';
+import { FlightTargets } from './flight_targets';
+import { RewardBoxes } from './reward_boxes';
+
+const chapterRedDot = `${EventType.RED_BASE}chapterTask`;
+const iconInterval = 100;
+
+/**
+ * Granted rewards fly from where the player saw them to where they belong. It has copies of the buttons they fly to, so it
+ * does not matter which screen lies behind. It changes no amounts, and closes when the last flight has ended.
+ */
+export class CommonReward extends UI_CommonReward {
+  private targets!: FlightTargets;
+  private boxes!: RewardBoxes;
+  private countdown!: EnergyCountdown;
+  /** What the overlay stays open for. */
+  private readonly awaited = new Set<object>();
+  /** Icons that wait for their start event, by that event. */
+  private readonly held = new Map<string, { icon: UIObject; fly: Action }>();
+  /** 1 when the pack reward panel has opened it. */
+  private from = 0;
+
+  override init(): void {
+    this.countdown = new EnergyCountdown(this.m_txt_powerCD);
+    this.targets = new FlightTargets(this, () => this.countdown.start());
+    this.boxes = new RewardBoxes(this, this.targets);
+  }
+
+  override addEvents(): void {
+    EventManager.ins.addNotice(EventType.OPEN_CLOTH_BOX, this, this.openBoxes);
+    EventManager.ins.addNotice(EventType.CHECK_SHOP_OPEN_FUN, this, this.onShowAdd);
+    TipEventManager.ins.addNotice(chapterRedDot, this, this.onRedStateUpdate);
+  }
+
+  override removeEvents(): void {
+    EventManager.ins.removeNotice(EventType.OPEN_CLOTH_BOX, this, this.openBoxes);
+    EventManager.ins.removeNotice(EventType.CHECK_SHOP_OPEN_FUN, this, this.onShowAdd);
+    TipEventManager.ins.removeNotice(chapterRedDot, this, this.onRedStateUpdate);
+  }
+
+  override setData(request: FlyRequest = {}, showMask = true, waitEvent = false, from = 0, playSound = true): void {
+    this.from = from;
+    this.targets.begin(playSound);
+    this.start(request, showMask, waitEvent);
+  }
+
+  override onOpen(): void {
+    features.common?.checkShopFun(features.chapters?.getChpaterTaskHasFinish(1, 4) ?? false);
+    const text = (id: string): string => LangManager.ins.getTextById(id);
+    this.m_btn_compose.m_lang_start.text = text('lang_start');
+    this.m_btn_cloth.m_lang_cloth.text = text('lang_cloth');
+    showLanguage(this.m_btn_compose.m_ctrl_lang, this.m_btn_cloth.m_ctrl_lang);
+    this.m_lab_boxTips.text = text('lang_tapToOpenGift');
+    this.m_btn_sub.setData();
+  }
+
+  /** More rewards while the others still fly. */
+  override onUpdateData(request: FlyRequest = {}, showMask = true, waitEvent = false): void {
+    this.start(request, showMask, waitEvent);
+  }
+
+  override onResize(): void {
+    fillSafeArea(this);
+    this.targets.placeInCorners();
+  }
+
+  override clearData(): void {
+    this.awaited.clear();
+    for (const [event, { icon }] of this.held) {
+      EventManager.ins.removeNotice(event, this, this.release);
+      icon.dispose();
+    }
+    this.held.clear();
+    this.countdown.stop();
+    this.targets.hide();
+    this.boxes.clear();
+    this.m_graph_bg.visible = false;
+    this.m_btn_sub.clearData();
+  }
+
+  override onClose(): void {
+    if (this.from === 0 && features.levels?.isLvUp) PanelManager.ins.openPanel('top', 'LvUpPanel');
+  }
+
+  /** Whole numbers among the keys come first, from the lowest up. */
+  private start(request: FlyRequest, showMask: boolean, waitEvent: boolean): void {
+    this.m_graph_bg.visible = showMask;
+    const started = this.expect();
+    for (const [key, data] of Object.entries(request)) this.startEntry(key, data, waitEvent);
+    started();
+  }
+
+  private startEntry(key: string, data: FlyData, waitEvent: boolean): void {
+    const item = features.items?.getItemByID(data.id);
+    if (item?.table === 'clo_box') {
+      this.boxes.land(item, data.oriPoint);
+      this.announce(String(data.id));
+      return;
+    }
+    const done = this.expect();
+    const end = (): void => {
+      run(data.endHandler);
+      done();
+    };
+    const target = this.targets.choose(data.id, item);
+    // What belongs nowhere on the screen does not fly.
+    if (!target) end();
+    else if (data.num > 1) void this.flyMany(data, target, end);
+    else this.flyOne(key, data, target, end, waitEvent);
+  }
+
+  private flyOne(key: string, data: FlyData, target: UIObject, end: Action, waitEvent: boolean): void {
+    const { id, oriPoint, url, scale, oneNumtweenAndPause: pause } = data;
+    const icon = AnimationManager.ins.createFlyItem(url, oriPoint.x, oriPoint.y, scale);
+    const now = features.common?.getCoinItemNumById(id) ?? 0;
+    const land = (): void => this.targets.land(id, target, now, now, end);
+    const fly = (): void => this.fly(icon, target, land);
+    const begin = async (): Promise<void> => {
+      if (pause > 0) {
+        SoundManager.ins.playGetCoinPropSound(id);
+        await AnimationManager.ins.startRewardTween(icon, url, scale, icon, 2);
+        timers.once(pause, icon, fly);
+      } else fly();
+    };
+    if (!waitEvent) {
+      void begin();
+      return;
+    }
+    const event = EventType.START_FLY + key;
+    this.held.set(event, { icon, fly: begin });
+    EventManager.ins.addNotice(event, this, this.release, [event]);
+    this.announce(key);
+  }
+
+  /** The icons burst apart, gather, and fly one after the other; the number rises with each. */
+  private async flyMany({ id, num, oriPoint, url, scale }: FlyData, target: UIObject, end: Action): Promise<void> {
+    const now = features.common?.getCoinItemNumById(id) ?? 0;
+    const before = features.common?.getBeforeTranNum(id) ?? 0;
+    const share = Math.ceil((now - before) / num);
+    SoundManager.ins.playGetCoinPropSound(id);
+    const icons: UIObject[] = [];
+    const hop = async (): Promise<unknown> => icons.push(await AnimationManager.ins.startRewardTween(oriPoint, url, scale));
+    await Promise.all(Array.from({ length: num }, hop));
+    for (const [index, icon] of icons.entries()) {
+      const isLast = index === num - 1;
+      const land = (): void => this.targets.land(id, target, before + share * (index + 1), now, isLast ? end : undefined);
+      timers.once(index * iconInterval, icon, () => this.fly(icon, target, land));
+    }
+  }
+
+  private fly(icon: UIObject, target: UIObject, land: Action): void {
+    AnimationManager.ins.startFlyTween(icon, this.targets.pointOf(target), land);
+  }
+
+  /** The caller has shown the reward, and lets it go. */
+  private release(event: string): void {
+    const held = this.held.get(event);
+    if (!held) return;
+    this.held.delete(event);
+    EventManager.ins.removeNotice(event, this, this.release);
+    held.fly();
+  }
+
+  /** The overlay shows the reward now, so the caller can hide its own picture. */
+  private announce(key: string): void {
+    EventManager.ins.emit(this.from === 1 ? EventType.FLY_ITEN_COMPELETE1 : EventType.FLY_ITEN_COMPELETE, key);
+  }
+
+  /** Something more to wait for. The answer tells that it has ended. */
+  private expect(): Action {
+    const task = {};
+    this.awaited.add(task);
+    return () => {
+      if (this.awaited.delete(task) && !this.awaited.size) this.onAllEnded();
+    };
+  }
+
+  private onAllEnded(): void {
+    if (this.boxes.landed) this.boxes.drop(this.expect());
+    else this.close();
+  }
+
+  private openBoxes(): void {
+    this.boxes.open();
+  }
+
+  private onShowAdd(open: boolean): void {
+    for (const button of [this.m_btn_gold, this.m_btn_diamond]) {
+      button.m_ctrl_showAdd.selectedIndex = open ? 1 : 0;
+      button.touchable = open;
+    }
+  }
+
+  private onRedStateUpdate(type: string): void {
+    const star: UIObject & { onRedStateUpdate?(type: string): void } = this.m_btn_star;
+    star.onRedStateUpdate?.(type);
+  }
+}

@@ -1,0 +1,29 @@
+import type { PanelLayer } from '../core/ids';
+
+interface Layer {
+  /** A higher one lies in front. */
+  order: number;
+  /** Holds one panel at a time: the next one takes its place. */
+  single?: boolean;
+}
+
+export const panelLayers: Readonly<Record<PanelLayer, Layer>> = {
+  stage: { order: 10, single: true },
+  bottom: { order: 20, single: true },
+  menu: { order: 30, single: true },
+  mid: { order: 40 },
+  top: { order: 50 },
+  top1: { order: 60 },
+  top2: { order: 70 },
+  tipView: { order: 80 },
+  loadView: { order: 90, single: true },
+  banner: { order: 110, single: true },
+  weakGuide: { order: 120, single: true },
+  guide: { order: 130, single: true },
+  gm: { order: 140 },
+  alert: { order: 150, single: true },
+  idview: { order: 200 },
+  share: { order: 250 },
+  tipBroadcast: { order: 888 },
+  clickMC: { order: 999, single: true },
+};

@@ -1,0 +1,380 @@
+import { MDebug } from '../core/debug';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { Global } from '../core/global';
+import type { PanelId, PanelLayer } from '../core/ids';
+import { DataManager } from '../core/records';
+import { timers } from '../engine/clock';
+import { factory, packages, root } from '../toolkit';
+import { MissedOpenings } from './missed_openings';
+import type { MPanel } from './panel';
+import { PanelArgs, type PanelOpening } from './panel_args';
+import { playEffect } from './panel_effects';
+import type { PanelInfo } from './panel_info';
+import { panelLayers } from './panel_layers';
+import { PanelRecord } from './panel_record';
+import { type Action, run } from './run';
+import { markScreen } from './screen_mark';
+import { ShowingPanels } from './showing_panels';
+
+/** An opening that was asked for and has not been carried out. */
+interface Request {
+  info: PanelInfo;
+  layer: PanelLayer;
+  order: number;
+  single: boolean;
+  args: PanelArgs;
+  /** Takes the panel off the screen whose closing brings this one back. */
+  takeOffClosed?: Action | undefined;
+}
+
+interface Closing {
+  openLast?: boolean;
+  dispose?: boolean;
+  clearData?: boolean;
+}
+
+/** Their going uncovers nothing that a hint could point at. */
+const noPopUps: ReadonlySet<PanelId> = new Set<PanelId>(['CommonTransitionPanel', 'TransitPanel', 'WeakGuidePanel']);
+
+/** Opens and closes all screens and pop-ups. */
+export class PanelManager {
+  private static instance: PanelManager | undefined;
+
+  private readonly infos = new Map<string, PanelInfo>();
+  /** Every panel is made once. */
+  private readonly panels = new Map<string, MPanel>();
+  private readonly showing = new ShowingPanels();
+  private readonly record = DataManager.inst.getDataRecorde<PanelRecord>(PanelRecord.key);
+  private readonly waiting = new Set<Request>();
+  /** Changes of the main screen under way. The cover goes when the last of them is done. */
+  private readonly covered = new Set<Request>();
+  /** Closed panels that still stand on the screen, with what takes them off. */
+  private readonly leaving = new Map<PanelInfo, Action>();
+  private readonly missed = new MissedOpenings();
+
+  static get ins(): PanelManager {
+    PanelManager.instance ??= new PanelManager();
+    return PanelManager.instance;
+  }
+
+  static get inst(): PanelManager {
+    return PanelManager.ins;
+  }
+
+  private constructor() {
+    EventManager.ins.addNotice(EventType.CLOSE_PANEL, this, (info: PanelInfo | undefined, openLast = true, dispose = false) => {
+      this.close(info, { openLast, dispose });
+    });
+  }
+
+  setPanelInfoByInfo(info: PanelInfo): void {
+    this.infos.set(info.id, info);
+  }
+
+  // Questions
+
+  /** From its placing to its closing, also while it still loads what it shows. */
+  isShowing(panelId: PanelId): boolean {
+    return this.showing.hasId(panelId);
+  }
+
+  isShowingOrLoading(panelId: PanelId): boolean {
+    return this.isShowing(panelId);
+  }
+
+  isShowingLayer(layerType: PanelLayer): boolean {
+    return this.showing.on(layerType).length > 0;
+  }
+
+  /** All panels on the screen, the lowest first. */
+  getShowing(): PanelInfo[] {
+    return this.showing.all();
+  }
+
+  /** The panel, open or closed, once it has been opened for the first time. */
+  getPanelById<Panel extends MPanel = MPanel>(panelId: PanelId): Panel | undefined {
+    return this.panels.get(panelId) as Panel | undefined;
+  }
+
+  getPanelInfoById(panelId: PanelId): PanelInfo | undefined {
+    return this.infos.get(panelId);
+  }
+
+  // Opening
+
+  /** `isSingleLayer` overrides what the layer says. Type 1 opens a screen behind clouds that part. */
+  openPanel(layerType: PanelLayer, panelId: PanelId, opening: PanelOpening = {}, isSingleLayer?: boolean, type?: number): void {
+    MDebug.log(`openPanel:${panelId}`);
+    const layer = panelLayers[layerType];
+    const info = this.infos.get(panelId);
+    if (!layer) MDebug.error(`打开面板失败，请传入正确的layerType：${layerType}`);
+    else if (!info) MDebug.error(`当前面板没有注册：${panelId}`);
+    else {
+      const args = opening instanceof PanelArgs ? opening : new PanelArgs(opening);
+      const single = isSingleLayer ?? layer.single ?? false;
+      this.request({ info, layer: layerType, order: layer.order, single, args }, type);
+    }
+  }
+
+  /** The mask that keeps the player waiting. It closes by itself after a while unless told not to. */
+  showLoading(autoCloseHandler?: Action | null, autoClose = true): void {
+    this.openPanel('loadView', 'CommonLoadingPanel', { panelData: [autoCloseHandler, autoClose] });
+  }
+
+  hideLoading(): void {
+    this.closePanel('CommonLoadingPanel', false);
+  }
+
+  /** The bar of gold, gems and energy; with the amounts before the latest gains, for flights that count them up. */
+  openCurrency(showBeforeNum = false): void {
+    this.openPanel('top1', 'CommonCoinPanel', { panelData: [showBeforeNum] });
+  }
+
+  closeCurrency(): void {
+    this.closePanel('CommonCoinPanel');
+  }
+
+  openIDPanel(): void {
+    this.openPanel('idview', 'CommonIDPanel');
+  }
+
+  // Transitions
+
+  /** Type 0 is a mask, 1 clouds, 2 a line of a story. `open` 1 covers the screen, 2 uncovers it. */
+  showTransition(type: number, open: number, handler?: Action | null, otherArgs?: readonly unknown[]): void {
+    this.openPanel('top2', 'CommonTransitionPanel', { panelData: [type, open, handler, otherArgs] });
+  }
+
+  /** Covers the screen before the handler runs, unless the panel stands there already. */
+  showViewTransition(layer: PanelLayer, panelId: PanelId, handler: Action): void {
+    if (this.showing.last(layer)?.id === panelId) handler();
+    else this.openPanel('top2', 'TransitPanel', { panelData: [1, handler] });
+  }
+
+  hideViewTransition(): void {
+    if (this.isShowing('TransitPanel')) this.openPanel('top2', 'TransitPanel', { panelData: [2] });
+  }
+
+  // Closing
+
+  /** With `openLastPanel` the panel comes back whose place it took. */
+  closePanel(panelId: PanelId, openLastPanel = true, isDispose = false): void {
+    if (panelId) this.closePanelById(panelId, openLastPanel, isDispose);
+    else MDebug.error(`关闭的面板id为空，panelId:${panelId}`);
+  }
+
+  closePanelById(panelId: PanelId, openLastPanel = true, isDispose = false, clearData = false): void {
+    const info = this.infos.get(panelId);
+    if (info) this.close(info, { openLast: openLastPanel, dispose: isDispose, clearData });
+    else MDebug.log('当前面板没有注册:', panelId);
+  }
+
+  closeLayerPanel(layerType: PanelLayer): void {
+    if (!layerType) MDebug.error(`输入正确的layerType:${layerType}`);
+    for (const info of this.showing.on(layerType)) this.close(info, { openLast: false });
+  }
+
+  // From a request to a panel on the screen
+
+  private request(request: Request, type?: number): void {
+    const { info, layer } = request;
+    if (!info.pkg.exists) {
+      this.leaveOut(request);
+      return;
+    }
+    this.waiting.add(request);
+    if (type === 1) this.showTransition(1, 2);
+    else if (layer === 'stage' && this.showing.last(layer) !== info) {
+      this.covered.add(request);
+      // It loads while the cover comes in.
+      if (!info.pkg.ready) void info.pkg.load();
+      this.showViewTransition(layer, info.id, () => this.carryOut(request));
+      return;
+    }
+    this.carryOut(request);
+  }
+
+  private carryOut(request: Request): void {
+    if (!this.waiting.has(request)) return;
+    run(request.takeOffClosed);
+    request.takeOffClosed = undefined;
+    const { info } = request;
+    const isShowing = this.showing.has(info);
+    if (!isShowing && !info.pkg.ready) {
+      void this.carryOutWhenLoaded(request);
+      return;
+    }
+    this.waiting.delete(request);
+    if (isShowing) this.update(request);
+    else this.place(request);
+  }
+
+  private async carryOutWhenLoaded(request: Request): Promise<void> {
+    const { info, args } = request;
+    MDebug.log('当前面板资源正在加载中：', info.pkgUrl);
+    if (await info.pkg.load()) {
+      this.carryOut(request);
+      return;
+    }
+    if (!this.waiting.delete(request)) return;
+    this.uncover(request);
+    this.missed.add({ retry: () => this.request(request), giveUp: () => this.endWaiting(args) });
+    if (info.id === 'CommonAlertPanel') this.missed.retryLater();
+  }
+
+  /** The panel shows already: it gets the new data, and moves if another layer is asked for. */
+  private update(request: Request): void {
+    const { info, layer, order, args } = request;
+    MDebug.log(`当前面板已经打开:${info.id}`);
+    const panel = this.panels.get(info.id)!;
+    if (layer !== info.layer) this.showing.put(info, layer, order);
+    panel.sortingOrder = order;
+    info.panelArgs = args;
+    run(() => panel.updateData(...args.takeData()));
+    this.uncover(request);
+    this.endOpening(args);
+  }
+
+  private place(request: Request): void {
+    const { info, layer, order, args } = request;
+    // Closed a moment ago, it may still stand there until another comes.
+    this.leaving.get(info)?.();
+    const panel = this.getOrCreatePanel(info);
+    if (!panel) {
+      this.leaveOut(request);
+      return;
+    }
+    info.panelArgs = args;
+    const replaced = request.single ? this.showing.on(layer) : [];
+    for (const other of replaced) {
+      info.lastPanelInfo = other;
+      this.endClosing(other, { openLast: false });
+    }
+    this.showing.put(info, layer, order);
+    MDebug.log('打开面板：', info.id);
+    panel.sortingOrder = order;
+    root.addChild(panel);
+    panel.show(() => this.onOpened(request), ...args.takeData());
+    if (!replaced.length) playEffect('open', args, panel, () => MDebug.log('开启面板特效完成'));
+    const { openPanelTimes } = this.record;
+    openPanelTimes[info.id] = (openPanelTimes[info.id] ?? 0) + 1;
+    this.endOpening(args);
+  }
+
+  private onOpened(request: Request): void {
+    const { id } = request.info;
+    if (request.layer === 'stage' || (id === 'LoadingPanel' && !this.isShowingLayer('stage'))) markScreen(id);
+    this.uncover(request);
+  }
+
+  private uncover(request: Request): void {
+    if (this.covered.delete(request) && !this.covered.size) this.hideViewTransition();
+  }
+
+  /** None when its component is missing, or the class that would give it life. */
+  private getOrCreatePanel(info: PanelInfo): MPanel | undefined {
+    const made = this.panels.get(info.id);
+    if (made) return made;
+    const template = packages.get(info.pkgName)?.getTemplate(info.resName);
+    // A generated class has the address itself, a hand-written one takes it over.
+    if (!template || Object.hasOwn(factory.classOf(template), 'URL')) return undefined;
+    try {
+      const panel = factory.create(template) as MPanel;
+      panel.panelInfo = info;
+      this.panels.set(info.id, panel);
+      run(() => panel.init());
+      return panel;
+    } catch (error) {
+      MDebug.error(`${info.id} could not be made`, error);
+      return undefined;
+    }
+  }
+
+  /** The panel is no part of this game yet. */
+  private leaveOut(request: Request): void {
+    MDebug.log(`there is no ${request.info.id} yet`);
+    this.uncover(request);
+    timers.frameOnce(1, request, () => this.endWaiting(request.args));
+  }
+
+  private endOpening(args: PanelArgs): void {
+    const { onOpenHandler } = args;
+    args.onOpenHandler = undefined;
+    run(onOpenHandler);
+  }
+
+  /** Whoever waits for a panel that doesn't come goes on as if it had been closed. */
+  private endWaiting(args: PanelArgs | undefined): void {
+    if (!args) return;
+    const { onCloseHandler } = args;
+    args.onCloseHandler = undefined;
+    run(onCloseHandler);
+  }
+
+  // From a closing to an empty place
+
+  private close(info: PanelInfo | undefined, closing: Closing): void {
+    if (!info) {
+      MDebug.log('当前面板没有注册:', info);
+      return;
+    }
+    MDebug.log(`关闭面板：${info.id}`);
+    if (!this.showing.has(info)) {
+      this.withdraw(info);
+      return;
+    }
+    const panel = this.panels.get(info.id)!;
+    const end = (): void => this.endClosing(info, closing);
+    if (!playEffect('close', info.panelArgs, panel, end)) end();
+  }
+
+  /** Takes back openings that still wait for their package or for the cover. */
+  private withdraw(info: PanelInfo): void {
+    MDebug.log(`当前面板没有在显示中:${info.id}`);
+    for (const request of this.waiting) {
+      if (request.info !== info || request.takeOffClosed) continue;
+      this.waiting.delete(request);
+      this.uncover(request);
+      this.endWaiting(request.args);
+    }
+  }
+
+  private endClosing(info: PanelInfo, { openLast = true, dispose = false, clearData = false }: Closing): void {
+    if (!this.showing.has(info)) {
+      MDebug.log(`当前面板没有在显示中:${info.id}`);
+      return;
+    }
+    this.showing.remove(info);
+    const { lastPanelInfo: last, panelArgs: args, layer } = info;
+    if (clearData) Object.assign(info, { panelArgs: undefined, lastPanelInfo: undefined });
+    const takeOff = (): void => {
+      if (this.leaving.get(info) !== takeOff) return;
+      this.leaving.delete(info);
+      const panel = this.panels.get(info.id)!;
+      panel.hide();
+      panel.removeFromParent();
+      if (dispose) this.disposePackage(info);
+    };
+    this.leaving.set(info, takeOff);
+    this.endWaiting(args);
+    if (layer !== 'stage' && layer !== 'loadView' && !noPopUps.has(info.id)) EventManager.ins.emit(EventType.POPWINDOW_UPDATE_WEAKGUIDE);
+    if (openLast && last?.layer) {
+      const { order, panelArgs = new PanelArgs() } = last;
+      this.request({ info: last, layer: last.layer, order, single: true, args: panelArgs, takeOffClosed: takeOff });
+    } else takeOff();
+  }
+
+  /** Lets go of all closed panels of a package, and of the package itself when none of them shows. */
+  private disposePackage({ id, pkg }: PanelInfo): void {
+    const ofPackage = [...this.infos.values()].filter((it) => it.pkg === pkg);
+    for (const info of ofPackage) {
+      if (this.showing.has(info) || this.leaving.has(info)) continue;
+      this.panels.get(info.id)?.dispose();
+      this.panels.delete(info.id);
+    }
+    if (!ofPackage.some((it) => this.panels.has(it.id))) packages.remove(pkg.name);
+    MDebug.log(`销毁面板成功：${id}`);
+    (Global.ins.platformInst as { triggerGC?(): void } | undefined)?.triggerGC?.();
+  }
+}

@@ -1,0 +1,46 @@
+import type { PanelId, PanelLayer } from '../core/ids';
+import type { PanelInfo } from './panel_info';
+
+/** Which panels are on the screen, and on which layers. */
+export class ShowingPanels {
+  private readonly byId = new Map<PanelId, PanelInfo>();
+  private readonly byLayer = new Map<PanelLayer, PanelInfo[]>();
+
+  has(info: PanelInfo): boolean {
+    return this.hasId(info.id);
+  }
+
+  hasId(id: PanelId): boolean {
+    return this.byId.has(id);
+  }
+
+  /** The oldest first. */
+  on(layer: PanelLayer): readonly PanelInfo[] {
+    return this.byLayer.get(layer) ?? [];
+  }
+
+  last(layer: PanelLayer): PanelInfo | undefined {
+    return this.on(layer).at(-1);
+  }
+
+  /** The lowest first. */
+  all(): PanelInfo[] {
+    return [...this.byId.values()].sort((a, b) => a.order - b.order);
+  }
+
+  /** Puts it on a layer, or moves it there. */
+  put(info: PanelInfo, layer: PanelLayer, order: number): void {
+    this.remove(info);
+    Object.assign(info, { layer, order });
+    this.byId.set(info.id, info);
+    this.byLayer.set(layer, [...this.on(layer), info]);
+  }
+
+  remove(info: PanelInfo): void {
+    if (!this.byId.delete(info.id) || !info.layer) return;
+    this.byLayer.set(
+      info.layer,
+      this.on(info.layer).filter((it) => it !== info),
+    );
+  }
+}

@@ -1,0 +1,75 @@
+import { UI_CommonTransitionPanel } from '@views/Common';
+import { LangManager } from '../../core/lang_manager';
+import { timers, tweens } from '../../engine/clock';
+import type { UIObject } from '../../toolkit';
+import { fillStage } from '../full_screen';
+import { type Action, run } from '../run';
+
+/** Times in milliseconds, and the id of a line of a story. */
+type TextArgs = readonly [fadeIn: number, stay: number, textId: string, fadeOut: number];
+
+const textFade = 100;
+
+/** Covers and uncovers the screen for a story, by a mask (0) or clouds (1), or tells a line of it (2). */
+export class CommonTransitionPanel extends UI_CommonTransitionPanel {
+  private handler: Action | null | undefined;
+  /** Counts what was asked for, so that an end notices that there is more to show. */
+  private turn = 0;
+
+  override onResize(): void {
+    fillStage(this);
+  }
+
+  override setData(type = 0, open = 0, handler?: Action | null, otherArgs?: TextArgs): void {
+    // Whoever still waits for the one before goes on.
+    this.finish();
+    this.turn += 1;
+    this.handler = handler;
+    this.m_ctrl_type.selectedIndex = type;
+    if (type === 2) {
+      if (otherArgs) void this.tell(otherArgs);
+      return;
+    }
+    const transition = type === 1 ? this.m_showCloud : this.m_showMask;
+    if (open === 1) transition.play(1, 0, () => this.finish());
+    if (open === 2) transition.playReverse(1, 0, () => this.finishAndClose());
+  }
+
+  override onUpdateData(type: number, open: number, handler?: Action | null, otherArgs?: TextArgs): void {
+    this.setData(type, open, handler, otherArgs);
+  }
+
+  override onClose(): void {
+    this.finish();
+  }
+
+  private async tell([fadeIn, stay, textId, fadeOut]: TextArgs): Promise<void> {
+    const { m_graph_bg: ground, m_lab_des: line, turn } = this;
+    ground.alpha = 0;
+    line.alpha = 0;
+    line.text = LangManager.ins.getScriptById(textId);
+    await fade(ground, 1, fadeIn);
+    await fade(line, 1, textFade);
+    await new Promise<void>((resolve) => timers.once(stay, this, resolve));
+    await fade(line, 0, textFade);
+    await fade(ground, 0, fadeOut);
+    if (turn === this.turn) this.finishAndClose();
+  }
+
+  private finish(): void {
+    const { handler } = this;
+    this.handler = undefined;
+    run(handler);
+  }
+
+  /** The handler may already have asked for the next transition. */
+  private finishAndClose(): void {
+    const { turn } = this;
+    this.finish();
+    if (turn === this.turn) this.close();
+  }
+}
+
+function fade(object: UIObject, alpha: number, duration: number): Promise<void> {
+  return new Promise((resolve) => tweens.to<UIObject>(object, { alpha }, duration, { onComplete: resolve }));
+}

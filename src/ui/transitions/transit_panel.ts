@@ -1,0 +1,56 @@
+import { UI_TransitPanel } from '@views/Common';
+import { fillStage } from '../full_screen';
+import { type Action, run } from '../run';
+
+/** Covers the change of the main screen: it comes down over the old one and goes up from the new one. */
+export class TransitPanel extends UI_TransitPanel {
+  private state: 'coming' | 'there' | 'going' = 'going';
+  /** Those who wait for the screen to be covered. */
+  private arrivals: Action[] = [];
+
+  override onResize(): void {
+    fillStage(this);
+    const hidden = -this.m_comp_blind.height;
+    this.m_show.setValue('flag', 0, hidden);
+    this.m_hide.setValue('flag', 0, hidden);
+  }
+
+  /** Type 1 covers the screen and then runs the handler, 2 uncovers it. */
+  override setData(type: 1 | 2, handler?: Action): void {
+    if (type === 2) this.leave();
+    else this.come(handler);
+  }
+
+  override onUpdateData(type: 1 | 2, handler?: Action): void {
+    this.setData(type, handler);
+  }
+
+  override onClose(): void {
+    this.arrive();
+    this.state = 'going';
+  }
+
+  private come(handler: Action = () => {}): void {
+    this.arrivals.push(handler);
+    if (this.state === 'there') this.arrive();
+    if (this.state !== 'going') return;
+    this.state = 'coming';
+    this.m_hide.stop(false);
+    this.m_show.play(1, 0, () => {
+      this.state = 'there';
+      this.arrive();
+    });
+  }
+
+  private arrive(): void {
+    const { arrivals } = this;
+    this.arrivals = [];
+    for (const handler of arrivals) run(handler);
+  }
+
+  private leave(): void {
+    this.state = 'going';
+    this.m_show.stop(false);
+    this.m_hide.play(1, 0, () => this.close());
+  }
+}

@@ -1,0 +1,81 @@
+import '../engine/node';
+
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { DataManager } from '../core/records';
+import { CurrencyAddSource } from '../items/change_sources';
+import type { ItemRecord } from '../items/item_record';
+import { begin } from './fixture';
+import { WardrobeManager } from './wardrobe_manager';
+
+const wardrobe = WardrobeManager.ins;
+const addEvent = vi.fn();
+features.userEvents = { addEvent } as never;
+
+beforeEach(() => {
+  addEvent.mockClear();
+  begin();
+});
+
+describe('clothes', () => {
+  it('a new player owns three, which are new', () => {
+    expect([801000, 804001, 805001].map((id) => wardrobe.getClothNew(id))).toEqual([1, 1, 1]);
+    expect(wardrobe.getCurrentCloth()).toEqual({});
+    expect(addEvent.mock.calls.map(([event]) => event.source)).toEqual(Array(3).fill(CurrencyAddSource.initCloth));
+    expect(wardrobe.checkClothRed()).toBe(true);
+  });
+
+  it('are not given again to somebody who wears nothing of her own', () => {
+    begin({ ownCloth: { 802001: 0 }, currentCloth: {} });
+    expect([wardrobe.checkClothUnlock(801000), wardrobe.checkClothRed()]).toEqual([false, false]);
+  });
+
+  it('of older saves have other ids now', () => {
+    begin({ ownCloth: { 806001: 0 }, currentCloth: { 5: 806001 } });
+    expect([wardrobe.getClothNew(805001), wardrobe.checkClothUnlock(806001)]).toEqual([0, false]);
+    expect(wardrobe.getCurrentCloth()).toEqual({ 5: 805001 });
+    expect(wardrobe.getTempCloth()[5]?.id).toBe(805001);
+  });
+
+  it('stay seen when they come again, and single jewels share the tab of the pairs', () => {
+    wardrobe.setNewCloth(807001, CurrencyAddSource.common);
+    expect([wardrobe.checkClothRedByPosition(2), wardrobe.checkClothRedByPosition(1)]).toEqual([true, false]);
+    wardrobe.setOldCloth(807001);
+    wardrobe.setNewCloth(807001, CurrencyAddSource.clothBox);
+    expect([wardrobe.getClothNew(807001), wardrobe.getClothByPosition(3).map(({ id }) => id)]).toEqual([0, [807001]]);
+    expect(addEvent).toHaveBeenCalledTimes(3);
+  });
+
+  it('that are tried on cover the saved ones until they are taken off', () => {
+    const [hat, ring] = [wardrobe.getClothById(802001)!, wardrobe.getClothById(803001)!];
+    wardrobe.setCurrentCloth(hat);
+    wardrobe.setTempCloth(hat);
+    wardrobe.setTempCloth(ring);
+    wardrobe.removeCurrentCloth(hat);
+    wardrobe.removeCurrentCloth(ring);
+    expect([2, 3].map((position) => wardrobe.getCurrentClothByPosition(position))).toEqual([802001, undefined]);
+  });
+});
+
+describe('effects and backgrounds', () => {
+  it('are told as new apart from clothes', () => {
+    const items = DataManager.inst.getDataRecorde<ItemRecord>('local_item');
+    items.effectList = { 1100002: 2, 1100001: 1, 1100009: 2 };
+    wardrobe.setTotalEffectNewState(true);
+    for (const id of [801000, 804001, 805001]) wardrobe.setOldCloth(id);
+    expect([wardrobe.checkHaveEffectNew(), wardrobe.checkEffectNewById(1100002), wardrobe.checkClothRed()]).toEqual([true, true, false]);
+    expect(wardrobe.getOwnEffectArr().map(({ id }) => id)).toEqual([1100001, 1100002]);
+  });
+
+  it('can be none', () => {
+    const told = vi.fn();
+    EventManager.ins.addNotice(EventType.MODEL_UPDATE_EFFECT, wardrobe, told);
+    wardrobe.saveCurEffect(1100001);
+    wardrobe.saveCurEffect(undefined);
+    expect([wardrobe.curEffect, told.mock.calls.length]).toEqual([undefined, 2]);
+    expect(wardrobe.getBgRescoureUrlById(1000001)).toBe('res/resource/bg/bg1.jpg');
+    expect(wardrobe.getBgRescoureUrlById(7)).toBe('res/resource/bg/WDBG.jpg');
+  });
+});

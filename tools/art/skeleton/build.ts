@@ -1,0 +1,58 @@
+import type { SkeletonAnimation, SkeletonData } from '../../../src/engine/skeleton_data';
+import { animate } from './animate';
+import { dogAnimations } from './dog';
+import { type Figure, figureOf, type Parts } from './figure';
+import { mannerOf } from './manners';
+import { MIRROR_MOVES, MOVES, type Move } from './moves';
+import { walk } from './walk';
+
+/** These go round and round and have to close; everything else begins and ends at rest. */
+const isLoop = (name: string): boolean => /_loop$|idle|dingdan1$|libao$/.test(name);
+/** Others count on these times. */
+const FIXED = new Set(['action_idle', 'action_tuichang', 'action_magic', '3_1']);
+
+function atTempo(move: Move, tempo: number): Move {
+  const time = <T>(keys: [number, T][]): [number, T][] => keys.map(([at, value]) => [at / tempo, value]);
+  const scaled = Object.entries(move).map(([key, value]) => {
+    if (key === 'duration') return [key, Math.round((value as number) / tempo)];
+    if (key === 'blinks') return [key, (value as number[]).map((at) => at / tempo)];
+    return [key, Array.isArray(value) ? time(value as [number, unknown][]) : value];
+  });
+  const result = Object.fromEntries(scaled) as Move;
+  // Keys at the end stay at the end, whatever was rounded.
+  for (const keys of Object.values(result)) {
+    const last = Array.isArray(keys) ? keys.at(-1) : undefined;
+    if (Array.isArray(last) && Math.abs((last[0] as number) - result.duration) < 1) last[0] = result.duration;
+  }
+  return result;
+}
+
+function animationsOf(id: string, figure: Figure): Record<string, SkeletonAnimation> {
+  const manner = mannerOf(id);
+  if (id === 'dog') return dogAnimations(figure, manner);
+  const moves = id === 'eileen' ? { ...MOVES, ...MIRROR_MOVES } : MOVES;
+  const made = Object.entries(moves).map(([name, move]): [string, SkeletonAnimation] => {
+    // Half as different as they walk, so that nobody keeps a dialogue waiting.
+    const tempo = FIXED.has(name) ? 1 : (1 + manner.tempo) / 2;
+    return [name, animate(figure, manner, atTempo(move, tempo), isLoop(name))];
+  });
+  const [idle, ...others] = made;
+  return Object.fromEntries([idle!, ['action_walk', walk(figure, manner)], ...others]);
+}
+
+/** Somebody's skeleton file, without the clothes of a leading character. */
+export function skeletonOf(id: string, parts: Parts, unitsPerMetre: number, scale: number): SkeletonData {
+  const figure = figureOf(parts, unitsPerMetre);
+  const { bones, pictures, slots } = figure;
+  return {
+    image: `${id}.webp`,
+    scale,
+    // Screens place a portrait by a quarter of this, which brings a figure of 120 into the middle.
+    width: 120,
+    height: Math.round(-Math.min(...Object.values(figure.joints).map(({ y }) => y))),
+    bones,
+    pictures,
+    slots,
+    animations: animationsOf(id, figure),
+  };
+}

@@ -1,0 +1,68 @@
+import type { SkeletonBone, SkeletonPicture, SkeletonSlot } from '../../../src/engine/skeleton_data';
+
+/** What the studio tells about somebody taken apart; places in metres from the ground between the feet, y up. */
+export interface Parts {
+  bones: { name: string; parent: string | null; at: [number, number] }[];
+  /** From the farthest to the nearest. */
+  parts: { name: string; bone: string }[];
+  pictures: Record<string, { at: [number, number]; frame: [number, number, number, number] }>;
+  /** How they stand: joints turned by degrees, against the clock. */
+  pose?: Record<string, number>;
+  /** Height above the ground, in metres. */
+  floats: number;
+  /** Metres of the figure to one of its model. */
+  size: number;
+}
+
+export interface Point {
+  x: number;
+  y: number;
+}
+
+/** Somebody in the units of the screen, y down, ready to be moved. */
+export interface Figure {
+  bones: SkeletonBone[];
+  slots: SkeletonSlot[];
+  pictures: Record<string, SkeletonPicture>;
+  /** Where the joints are while everything rests unturned, from the ground between the feet. */
+  joints: Record<string, Point>;
+  parents: Record<string, string>;
+  /** Units of the screen to one metre of the model. */
+  metre: number;
+}
+
+/** Parts with a picture for each face. */
+export const CHANGING = ['mouth', 'eyeL', 'eyeR', 'browL', 'browR'];
+const round = (value: number): number => Math.round(value * 10) / 10;
+
+export function figureOf({ bones, parts, pictures, pose = {}, floats, size }: Parts, unitsPerMetre: number): Figure {
+  const metre = unitsPerMetre * size;
+  const lift = floats * unitsPerMetre;
+  const place = ([x, y]: [number, number]): Point => ({ x: x * metre, y: -y * metre - lift });
+  const joints: Record<string, Point> = { root: { x: 0, y: 0 }, ...Object.fromEntries(bones.map(({ name, at }) => [name, place(at)])) };
+  const parents = Object.fromEntries(bones.map(({ name, parent }) => [name, parent ?? 'root']));
+  const boneOf = Object.fromEntries(parts.map(({ name, bone }) => [name, bone]));
+  const partOf = (picture: string): string => picture.split('_')[0]!;
+  return {
+    joints,
+    parents,
+    metre,
+    bones: [
+      { name: 'root', x: 0, y: 0 },
+      ...bones.map(({ name }) => {
+        const parent = parents[name]!;
+        const { x, y } = joints[name]!;
+        const rotation = pose[name] ? { rotation: -pose[name]! } : {};
+        return { name, parent, x: round(x - joints[parent]!.x), y: round(y - joints[parent]!.y), ...rotation };
+      }),
+    ],
+    slots: parts.map(({ name, bone }) => ({ name, bone, picture: CHANGING.includes(name) ? `${name}_normal` : name })),
+    pictures: Object.fromEntries(
+      Object.entries(pictures).map(([name, { at, frame }]) => {
+        const joint = joints[boneOf[partOf(name)]!]!;
+        const { x, y } = place(at);
+        return [name, { left: round(x - joint.x), top: round(y - joint.y), frame }];
+      }),
+    ),
+  };
+}
