@@ -66,8 +66,10 @@ async function lookAtComponents(page: Page, site: string, what: string, lang: st
 
 /** A panel in the game itself. */
 async function lookAtPanel(page: Page, site: string, panel: string, lang: string): Promise<void> {
-  await page.goto(`${site}?language=${lang}`);
+  await page.goto(site);
   await page.waitForSelector('canvas[data-panel]:not([data-panel="LoadingPanel"])', { timeout: 60_000 });
+  await page.waitForFunction(() => globalThis.inspect);
+  await page.evaluate((code) => globalThis.inspect.speak(code), lang);
   await page.evaluate((id) => globalThis.inspect.open(id), panel);
   await page.waitForTimeout(Number(values.time) + 900);
   for (let index = 0; index < Number(values.frames); index++) {

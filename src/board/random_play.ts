@@ -36,6 +36,7 @@ export class RandomPlay {
   private wrongReport: string | undefined;
   private announcedPrice = 0;
   private readonly allItems: readonly number[];
+  private readonly charms: readonly number[];
 
   /** By their weights. Each answers what it should have changed in the purse, or nothing when it did nothing. */
   private readonly moves: readonly (readonly [weight: number, name: string, move: () => Partial<Purse> | undefined])[] = [
@@ -69,6 +70,7 @@ export class RandomPlay {
     this.allItems = Object.values(ItemConfig.ins._propCfg)
       .map(({ id }) => id)
       .filter((id) => id !== 199991 && id !== 206101 && id !== 206103 && id !== 206705);
+    this.charms = this.allItems.filter((id) => managers.specials.getType(id) !== -1);
     this.open();
   }
 
@@ -212,7 +214,8 @@ export class RandomPlay {
   private grant(): Partial<Purse> | undefined {
     const waiting = features.orders?.reduceExtraOrder();
     const twin = this.draw(4) ? this.cell((cell) => isItem(cell) && cell.lockType !== 0).itemID : undefined;
-    const item = waiting ?? twin ?? this.allItems[this.draw(this.allItems.length)]!;
+    const others = this.draw(2) ? this.allItems : this.charms;
+    const item = waiting ?? twin ?? others[this.draw(others.length)]!;
     return managers.compose.addGridData(item, LockType.free, null, null, false) ? {} : undefined;
   }
 

@@ -43,6 +43,7 @@ interface Neighbours {
     showBanner?(screen: string): void;
     hideBanner?(screen: string): void;
   };
+  compose: { openComposePanel?(board: number): void };
   sideTasks: { updateCurOpenBeanID?(): void };
   freeGifts: { triggerFreeGiftOpen?(): void };
   /** The jar that saves stars; `fristOpenContion` is the task that opens it. */

@@ -108,9 +108,9 @@ export const monthlyCardExplainPanel = panel(screen, [
   dim(),
   group(
     'group_node',
-    dialog([63, 404, 700, 660], { title: 'lab_title', words: 'Monthly card', ribbonWidth: 460, close: 'btn_close' }, [
+    dialog([63, 404, 700, 660], { title: 'lab_title', words: 'Monthly card', ribbonWidth: 560, close: 'btn_close' }, [
       decor([36, 80, 628, 536], boxes.tray),
-      text('lab_tips', [64, 100, 572, 496], { ...font.body, lineHeight: 1.25 }),
+      text('lab_tips', [60, 96, 580, 504], { ...sized(font.body, 32), lineHeight: 1.25 }),
     ]),
   ),
 ]);

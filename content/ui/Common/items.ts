@@ -13,6 +13,7 @@ import {
   loader,
   marks,
   outlined,
+  type Painter,
   type Parts,
   shine,
   stretched,
@@ -60,38 +61,42 @@ export const CommonItemComp = button(
   ],
 );
 
-/** A held amount, in large letters while it is small. */
-const amount = (width: number): Parts => [
-  controller('ctrl_Fontsize', ['small', 'big']),
-  counter([0, 0, width, 60], loader('loader_coin', [0, 0, 66, 66], icons.gold)),
-  when(
-    'ctrl_Fontsize',
-    'small',
-    text('lab_smallTitle', [50, 0, width - 86, 56], { ...font.number, size: 29 }, '2,480', { singleLine: true }),
-  ),
-  when('ctrl_Fontsize', 'big', text('lab_bigTitle', [50, 0, width - 86, 56], { ...font.number, size: 34 }, '4', { singleLine: true })),
-  transition('mc_zoom', [
-    grow('loader_coin', 1, 1.25, { duration: 120, ease: 'quadOut' }),
-    grow('loader_coin', 1.25, 1, { at: 120, duration: 180, ease: 'quadIn' }),
-  ]),
-];
+/** A held amount, in large letters while it is small. It can be placed narrower. */
+const amount = (width: number, icon: Painter, more?: Parts): Parts => {
+  const wide = { singleLine: true, pin: { left: true, right: true } };
+  const [ground, coin] = counter([0, 0, width, 60], loader('loader_coin', [0, 0, 66, 66], icon));
+  return [
+    controller('ctrl_Fontsize', ['small', 'big']),
+    stretched(ground),
+    coin,
+    when('ctrl_Fontsize', 'small', text('lab_smallTitle', [52, 0, width - 90, 56], { ...font.number, size: 29 }, '2,480', wide)),
+    when('ctrl_Fontsize', 'big', text('lab_bigTitle', [52, 0, width - 90, 56], { ...font.number, size: 34 }, '4', wide)),
+    more,
+    transition('mc_zoom', [
+      grow('loader_coin', 1, 1.25, { duration: 120, ease: 'quadOut' }),
+      grow('loader_coin', 1.25, 1, { at: 120, duration: 180, ease: 'quadIn' }),
+    ]),
+  ];
+};
 
-export const comp_coin_gold = button(
-  [206, 60],
-  [amount(206), controller('ctrl_showAdd', 2), when('ctrl_showAdd', 1, decor([173, 8, 42, 42], marks.plus))],
-);
+const plus = decor([173, 8, 42, 42], marks.plus, { pin: { right: true } });
+
+export const comp_coin_gold = button([206, 60], [controller('ctrl_showAdd', 2), amount(206, icons.gold, when('ctrl_showAdd', 1, plus))]);
 
 /** The amount of energy; for a while it can be without end. */
 export const CommonCoinComp = button(
   [206, 60],
   [
     controller('ctrl_infinity', 2),
-    when('ctrl_infinity', 1, decor([-6, -6, 218, 72], boxes.glow, { name: 'img_glow' })),
-    amount(206),
+    when('ctrl_infinity', 1, stretched(decor([-6, -6, 218, 72], boxes.glow, { name: 'img_glow' }))),
+    amount(206, icons.energy, plus),
     when(
       'ctrl_infinity',
       1,
-      text('txt_infinityCd', [43, 62, 120, 32], { ...outlined(font.number), size: 26 }, '65s', { singleLine: true }),
+      text('txt_infinityCd', [43, 62, 120, 32], { ...outlined(font.number), size: 26 }, '65s', {
+        singleLine: true,
+        pin: { centerX: true },
+      }),
     ),
     transition('mc_flash', shine('img_glow')),
   ],

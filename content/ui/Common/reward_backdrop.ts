@@ -74,7 +74,7 @@ const confettiColors = ['#ffd15c', '#f4775f', '#8fe0c8', '#b79be0', '#ffffff'];
 const confetti = Array.from({ length: 30 }, (_, index) => ({
   name: `img_confetti${index}`,
   x: Math.round(((index * 0.618) % 1) * width),
-  at: Math.round(((index * 0.414) % 1) * 6000),
+  at: Math.round(((index * 0.414) % 1) * 4200),
   color: confettiColors[index % confettiColors.length]!,
 }));
 

@@ -147,7 +147,7 @@ export const OrderDetailsItem = button(
   { sound: '' },
 );
 
-const table = boxed({ radius: [0, 0, 22, 22], fill: colors.tray, shadows: [{ inset: true, y: 6, color: '#e0bd84' }] });
+const table = boxed({ radius: [7, 7, 22, 22], fill: colors.tray, shadows: [{ inset: true, y: 6, color: '#e0bd84' }] });
 /** Around a card that can be served. */
 const halo = boxed({ radius: 34, fill: '#ffe07f', shadows: [{ blur: 12, spread: 3, color: '#ffc94dcc' }] }, 1);
 const orders = [0, 1, 3];

@@ -27,8 +27,6 @@ export class Customer {
   private role: Model | undefined;
   private isHere = false;
   private mood: Mood | undefined;
-  /** Nobody has stood here yet. */
-  private isFirst = true;
   private gone: (() => void) | undefined;
 
   /** `ready` runs when the customer is there and can react to the board. */
@@ -46,7 +44,7 @@ export class Customer {
   }
 
   /** Whoever stands here already, stays. Of several who are called one after the other, the last one comes. */
-  async addRole(roleID: string, isNew: boolean): Promise<void> {
+  async addRole(roleID: string, enters = false): Promise<void> {
     if (this.role?.roleID === roleID) {
       if (this.isHere) this.ready();
       return;
@@ -64,8 +62,6 @@ export class Customer {
     placeInHolder(role, this.holder);
     role.Attach(this.holder.node);
     this.isHere = true;
-    const enters = isNew || this.isFirst;
-    this.isFirst = false;
     if (enters) this.playSkAni('comes');
     else this.ready();
   }

@@ -15,7 +15,7 @@ export class ExtraItem3 extends UI_ExtraItem3 {
   override setData(): void {
     const errand = this.offered;
     const who = errand === undefined ? undefined : features.errands?.getSideTaskTotalBeanById(errand)?.characte;
-    if (who) void this.asker.addRole(who, false);
+    if (who) void this.asker.addRole(who);
   }
 
   private get offered(): number | undefined {

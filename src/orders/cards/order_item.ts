@@ -45,6 +45,8 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
   private _itemIndex = 0;
   private arr_goal: readonly number[] = [];
   private customer!: Customer;
+  /** Nobody has stood here yet. */
+  private isFrist = true;
 
   override init(): void {
     this.customer = new Customer(this.m_com_model.getChild('loader_icon')!, () => this.showCustomerAgain());
@@ -79,7 +81,6 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     this.m_txt_orderId.visible = Global.ins.platformType === EnumPlatformType.Web && Global.ins.isTester;
     this.m_list_task.numItems = this.arr_goal.length;
     this.checkAllItemInBoard();
-    LangManager.ins.autoTextFontW(this.m_btn_complete.m_title, 36, 126);
   }
 
   /** Shows the order that took the place of this card's last one. */
@@ -138,6 +139,11 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
   }
 
   // The customer
+
+  private addRole(roleID: string, isNew: boolean): void {
+    void this.customer.addRole(roleID, isNew || this.isFrist);
+    this.isFrist = false;
+  }
 
   private updateSkAni(found: number): void {
     this.customer.playSkAni(this.hasAll(found) ? 'isGlad' : found ? 'hopes' : 'waits');
@@ -257,7 +263,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     this.m_btn_complete.title = LangManager.ins.getTextById('lang_complete');
     this.m_txt_orderId.text = `订单ID: ${row.ID}`;
     this.drawReward(row.reward);
-    void this.customer.addRole(row.bone, isNew);
+    this.addRole(row.bone, isNew);
   }
 
   private fillErrand(errand: SideTaskGroupRow, isNew: boolean): void {
@@ -274,7 +280,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
       this.m_loader_reward2.url = manyRewards;
       this.m_lab_num1.text = '';
     }
-    void this.customer.addRole(errand.characte, isNew);
+    this.addRole(errand.characte, isNew);
   }
 
   private drawReward(reward: ItemCounts): void {

@@ -1,0 +1,157 @@
+import { begin } from '../items/fixture';
+import './index';
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { ChapterConfig } from '../core/tables/chapter_config';
+import { TempData } from '../core/temp_data';
+import { clock } from '../engine/clock';
+import { CommonManager, ItemManager, LevelManager } from '../items';
+import { packages } from '../toolkit';
+import { PanelManager } from '../ui/panel_manager';
+import { registerPanels } from '../ui/panel_registry';
+import { ChapterManager } from './chapter_manager';
+import type { TaskDetailsPanel } from './task_details_panel';
+
+const chapters = ChapterManager.ins;
+const { record } = chapters;
+const idsOf = (chapter: number) => ChapterConfig.ins.getAllChapterTaskById(chapter)!.map((task) => task.id);
+const allBut = (...ids: number[]) => idsOf(1).filter((id) => !ids.includes(id));
+const stars = () => CommonManager.ins.getCoinItemNumById(5);
+const price = (task: number) => ChapterConfig.ins.getChapterTaskById(1, task)!.cost;
+const have = (amount: number) => {
+  ItemManager.inst.removeItem(5, stars());
+  ItemManager.inst.addItem(5, amount);
+};
+/** The player pays, and the star has flown. */
+const buy = (task: number) => {
+  const pay = (_cost: number, done: () => void) => done();
+  EventManager.ins.addNotice(EventType.MAIN_TASK_STAR_FLY, buy, pay);
+  chapters.triggerTask(task);
+  EventManager.ins.removeNotice(EventType.MAIN_TASK_STAR_FLY, buy, pay);
+};
+/** Lets frames pass, with what promises do between them. */
+const play = async (milliseconds: number) => {
+  for (let time = 0; time < milliseconds; time += 50) {
+    clock.run(50);
+    await new Promise(setImmediate);
+  }
+};
+
+beforeAll(async () => {
+  await registerPanels();
+  await Promise.all([packages.load('ui/Common'), packages.load('ui/TASK')]);
+});
+beforeEach(() => begin());
+
+describe('a task', () => {
+  it('takes its stars, pays its rewards and opens the next', () => {
+    expect(record.taskOpenIdArr).toEqual([1]);
+    have(price(1) + 4);
+    expect(chapters.canTriggerIdArr).toEqual([1]);
+    buy(1);
+    expect([stars(), LevelManager.ins.exp, record.chapterTaskIdArr, record.taskOpenIdArr]).toEqual([4, 10, [1], [2]]);
+    expect(chapters.getChapterRole()).toEqual(['eileen', 'john']);
+  });
+
+  it('is not to be had for too few stars, nor twice', () => {
+    have(price(1) - 1);
+    buy(1);
+    expect([stars(), record.chapterTaskIdArr]).toEqual([price(1) - 1, []]);
+    have(price(1) * 3);
+    buy(1);
+    buy(1);
+    expect([stars(), record.chapterTaskIdArr]).toEqual([price(1) * 2, [1]]);
+  });
+
+  it('is neither done nor paid when its stars are gone before its scene ends', () => {
+    features.homePlaysTasks = true;
+    const opened = vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation(() => {});
+    have(price(1));
+    buy(1);
+    const [, endScene] = opened.mock.calls.find(([, panel]) => panel === 'MenuPanel')![2]!.panelData as [unknown, () => void];
+    have(0);
+    endScene();
+    expect([record.chapterTaskIdArr, record.taskOpenIdArr, LevelManager.ins.exp]).toEqual([[], [1], 0]);
+    have(price(1));
+    endScene();
+    endScene();
+    expect([record.chapterTaskIdArr, stars()]).toEqual([[1], 0]);
+    opened.mockRestore();
+    features.homePlaysTasks = false;
+  });
+
+  it.each([10, 11])('opens once all that it needs is done, with %i as the last', (last) => {
+    begin({ local_chapter: { mainChapterID: 1, chapterTaskIdArr: allBut(10, 11, 12, 13, 14, 15, 16), taskOpenIdArr: [10, 11] } });
+    have(100);
+    buy(21 - last);
+    expect(record.taskOpenIdArr).toEqual([last]);
+    buy(last);
+    expect([record.taskOpenIdArr, chapters.isClothOpen()]).toEqual([[12], false]);
+    buy(12);
+    expect(chapters.isClothOpen()).toBe(true);
+  });
+});
+
+describe('a stored progress', () => {
+  it.each([
+    ['without open tasks', { chapterTaskIdArr: allBut(5, 9), taskOpenIdArr: [] }, allBut(5, 9), [5, 9]],
+    ['of unknown tasks', { chapterTaskIdArr: [1, '2', 77, 2], taskOpenIdArr: [2, 88, 3] }, [1, 2], [3]],
+    ['with useless lists', { chapterTaskIdArr: { 0: 1 }, taskOpenIdArr: ['?'] }, [], idsOf(1)],
+  ])('%s keeps what can be kept', (_name, stored, done, open) => {
+    begin({ local_chapter: { mainChapterID: 1, ...stored } });
+    expect([record.chapterTaskIdArr, record.taskOpenIdArr]).toEqual([done, open]);
+  });
+
+  it('from beyond the last chapter counts as all done', () => {
+    begin({ local_chapter: { mainChapterID: 99, chapterTaskIdArr: [1], taskOpenIdArr: [2] } });
+    expect([record.mainChapterID, chapters.checkTaskType()]).toEqual([ChapterConfig.ins.maxChpater, 2]);
+  });
+});
+
+it('answers whether tasks are done, by their keys', () => {
+  begin({ local_chapter: { mainChapterID: 2, chapterTaskIdArr: [1], taskOpenIdArr: [2] } });
+  const done = ['1_16', '1_99', '2_1', '2_2', '2_99', '3_1', '1', '', 'x_y'].filter((key) => chapters.checkChpaterTaskHasFinishByStr(key));
+  expect(done).toEqual(['1_16', '1_99', '2_1']);
+});
+
+describe('a chapter', () => {
+  const screens = () => PanelManager.ins.getShowing().map(({ id }) => id);
+  const tap = (panel: 'ChapterRewardPanel') => PanelManager.ins.getPanelById(panel)!.fire('click');
+
+  it('pays its reward once, and then the next one opens', async () => {
+    begin({ local_chapter: { mainChapterID: 1, chapterTaskIdArr: idsOf(1), taskOpenIdArr: [] } });
+    chapters.getChapterReward();
+    chapters.getChapterReward();
+    expect([chapters.checkTaskType(), chapters.getChpaterTaskHasFinish(1, 99)]).toEqual([1, true]);
+    expect(ItemManager.inst.hasItemByID(804003)).toBe(true);
+    await play(300);
+    tap('ChapterRewardPanel');
+    await play(2000);
+    expect(screens()).toContain('ChapterRewardPanel');
+    tap('ChapterRewardPanel');
+    await play(2500);
+    expect(screens()).not.toContain('ChapterRewardPanel');
+
+    void chapters.openNewChapter();
+    await play(4000);
+    expect([record.mainChapterID, record.chapterTaskIdArr, record.taskOpenIdArr, chapters.checkTaskType()]).toEqual([2, [], [1], 0]);
+  });
+});
+
+describe('the screen of a task', () => {
+  afterAll(() => PanelManager.ins.closePanel('TaskDetailsPanel'));
+
+  it('sells it once, however often the button is tapped', async () => {
+    have(price(1) * 2);
+    PanelManager.ins.openPanel('top', 'TaskDetailsPanel', { panelData: [chapters.getNowChapterTaskById(1)] });
+    await play(500);
+    const details = PanelManager.ins.getPanelById<TaskDetailsPanel>('TaskDetailsPanel')!;
+    for (let taps = 0; taps < 3; taps++) details.m_comp_node.m_btn_finish.fire('click');
+    expect(details.touchable).toBe(false);
+    await play(3000);
+    expect([stars(), record.chapterTaskIdArr, PanelManager.ins.isShowing('TaskDetailsPanel')]).toEqual([price(1), [1], false]);
+    expect(TempData.ins.commonRewardCloseHandler).toBeDefined();
+  });
+});

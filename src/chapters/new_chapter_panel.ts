@@ -1,0 +1,25 @@
+import { UI_NewChapterPanel } from '@views/Task';
+import { LangManager } from '../core/lang_manager';
+import { SoundManager } from '../core/sound_manager';
+import { fillSafeArea } from '../ui/full_screen';
+import { ChapterManager } from './chapter_manager';
+
+/** Names the chapter that begins, and goes by itself. */
+export class NewChapterPanel extends UI_NewChapterPanel {
+  override onResize(): void {
+    fillSafeArea(this);
+  }
+
+  override setData(): void {
+    this.m_lang_newChapter.text = LangManager.ins.getTextById('lang_newChapter');
+    const next = ChapterManager.ins.getMainChapterCfgById(ChapterManager.ins.record.mainChapterID + 1);
+    if (!next) return;
+    this.m_lang_chapter.text = LangManager.ins.getTextById('lang_chapter', next.id);
+    this.m_lab_title_3.text = LangManager.ins.getConfigById(next.name);
+  }
+
+  override onOpen(): void {
+    SoundManager.ins.playSound('newchapter');
+    this.m_mc_fly.play(1, 0, () => this.close());
+  }
+}

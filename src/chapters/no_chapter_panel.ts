@@ -1,0 +1,36 @@
+import { UI_NoChapterPanel } from '@views/Task';
+import { LangManager } from '../core/lang_manager';
+import { AnimationManager } from '../ui/animation_manager';
+import { fillSafeArea } from '../ui/full_screen';
+import { PanelManager } from '../ui/panel_manager';
+import { Portrait } from '../wardrobe';
+import { neighbours } from './neighbours';
+
+/** The story goes no further yet. */
+export class NoChapterPanel extends UI_NoChapterPanel {
+  private _role!: Portrait;
+
+  override init(): void {
+    this._role = new Portrait(this.m_comp_model.m_loader_icon);
+    this.m_graph_bg.on('click', this, () => this.clickClose());
+    this.m_btn_connectUs.on('click', this, () => neighbours.sdk?.openService?.());
+  }
+
+  override onResize(): void {
+    fillSafeArea(this);
+  }
+
+  override onOpen(): void {
+    const text = (id: string): string => LangManager.ins.getTextById(id);
+    PanelManager.ins.openPanel('mid', 'CommonCoinPanel', { panelData: [false] });
+    void this._role.addNpcRole('john', 'impression_think');
+    AnimationManager.ins.showInScaleEffect(this);
+    this.m_lang_noNewChapter.text = text('lang_noNewChapter');
+    this.m_lab_tips.m_lang_clickBlack.text = text('lang_clickBlack');
+    this.m_btn_connectUs.getChild('lang_goNow')!.text = text('lang_concernUs');
+  }
+
+  override onClose(): void {
+    PanelManager.ins.openCurrency();
+  }
+}

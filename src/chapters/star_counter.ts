@@ -1,0 +1,48 @@
+import type { UI_NewMainOrderItem } from '@views/Common';
+import { EnumItemId, EnumRedTip } from '../core/enums';
+import { EventManager, TipEventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { RedDotManager } from '../core/red_dots';
+import { CommonManager } from '../items';
+
+const starsChanged = EventType.UPDATE_CURRENCY + EnumItemId.Star;
+const redChanged = EventType.RED_BASE + EnumRedTip.ChapterTask;
+
+/** The stars held, on a screen that is open. They jump while a task can be paid. */
+export class StarCounter {
+  constructor(private readonly button: UI_NewMainOrderItem) {}
+
+  begin(): void {
+    EventManager.ins.addNotice(starsChanged, this, this.update);
+    TipEventManager.ins.addNotice(redChanged, this, this.jump);
+    this.update();
+    this.jump();
+  }
+
+  end(): void {
+    EventManager.ins.removeNotice(starsChanged, this, this.update);
+    TipEventManager.ins.removeNotice(redChanged, this, this.jump);
+    for (const motion of this.motions) motion?.stop();
+  }
+
+  /** As if so many had been paid already. */
+  show(paid: number): void {
+    this.button.m_comp_mainOrder.m_lab_star.text = CommonManager.ins.getCoinItemNumById(EnumItemId.Star) - paid;
+  }
+
+  private update(): void {
+    this.show(0);
+  }
+
+  private jump(): void {
+    const canPay = RedDotManager.ins.getStateByType(EnumRedTip.ChapterTask);
+    for (const motion of this.motions) {
+      if (!canPay) motion?.stop();
+      else if (!motion?.playing) motion?.play(-1);
+    }
+  }
+
+  private get motions() {
+    return [this.button.m_comp_mainOrder.m_comp_tran.getTransition('ts0'), this.button.m_mc_loop];
+  }
+}

@@ -1,0 +1,35 @@
+import { UI_MenuPanel } from '@views/Home';
+import { ChapterManager } from '../chapters/chapter_manager';
+import { StarCounter } from '../chapters/star_counter';
+import { Global } from '../core/global';
+import { fillStage } from '../ui/full_screen';
+import { PanelManager } from '../ui/panel_manager';
+
+/** The main screen: a room of the house, and the ways to the workbench and to the tasks. */
+export class MenuPanel extends UI_MenuPanel {
+  private stars!: StarCounter;
+
+  override init(): void {
+    const { m_btn_task02: tasks } = this.m_comp_listBtn;
+    this.stars = new StarCounter(tasks);
+    this.m_loader_room.url = Global.ins.bgTextPathDir('bedroom', '.webp');
+    this.m_btn_compose.on('click', this, () => PanelManager.inst.openPanel('stage', 'ComposePanel'));
+    tasks.on('click', this, () => ChapterManager.ins.openChpaterTaskPanel());
+  }
+
+  override addEvents(): void {
+    this.stars.begin();
+  }
+
+  override removeEvents(): void {
+    this.stars.end();
+  }
+
+  override onOpen(): void {
+    PanelManager.inst.openCurrency();
+  }
+
+  override onResize(): void {
+    fillStage(this);
+  }
+}

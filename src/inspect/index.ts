@@ -1,0 +1,77 @@
+import type { PanelId, PanelLayer } from '../core/ids';
+import { LangManager } from '../core/lang_manager';
+import { stage } from '../engine/stage';
+import { Component, List, Loader, type UIObject } from '../toolkit';
+import { PanelManager } from '../ui/panel_manager';
+import { samples } from './samples';
+
+/** Something on the screen, in page pixels. */
+export interface Found {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+  text: string;
+  /** It and all that holds it show. */
+  visible: boolean;
+  /** It and all that holds it take touches. */
+  touchable: boolean;
+}
+
+/** The door for tests and for looking at screens. A shipped build has none. */
+export const inspect = {
+  /** A panel id, then children by name; `list:3` is the item 3 of a list. */
+  find(path: string): Found | null {
+    const [panel = '', ...names] = path.split('/');
+    let item: UIObject | undefined = PanelManager.inst.getPanelById(panel as PanelId);
+    for (const name of names) item = childOf(item, name);
+    if (!item || item.disposed || !PanelManager.inst.isShowing(panel as PanelId)) return null;
+    const corner = item.localToGlobal(0, 0);
+    const opposite = item.localToGlobal(item.width, item.height);
+    const page = document.querySelector('canvas')?.getBoundingClientRect();
+    const [left, top] = [page?.left ?? 0, page?.top ?? 0];
+    return {
+      x: left + Math.min(corner.x, opposite.x) * stage.scale,
+      y: top + Math.min(corner.y, opposite.y) * stage.scale,
+      width: Math.abs(opposite.x - corner.x) * stage.scale,
+      height: Math.abs(opposite.y - corner.y) * stage.scale,
+      text: item.text,
+      visible: item.showing,
+      touchable: takesTouches(item),
+    };
+  },
+
+  /** The open panels, lowest first. */
+  panels(): { id: string; layer: string }[] {
+    return PanelManager.inst.getShowing().map(({ id, layer }) => ({ id, layer: layer ?? '' }));
+  },
+
+  /** Opens a panel, with sample data unless other data are given. */
+  open(panel: string, data?: unknown[], layer?: string): void {
+    const sample = samples[panel];
+    const opening = { panelData: data ?? sample?.data?.() ?? [] };
+    PanelManager.inst.openPanel((layer ?? sample?.layer ?? 'top') as PanelLayer, panel as PanelId, opening);
+  },
+
+  speak(language: string): void {
+    LangManager.ins.chooseLanguage(language);
+  },
+};
+
+export type Inspect = typeof inspect;
+
+function childOf(item: UIObject | undefined, name: string): UIObject | undefined {
+  const holder = item instanceof Loader ? item.component : item;
+  if (!(holder instanceof Component)) return undefined;
+  const [child = '', index] = name.split(':');
+  const found = holder.getChild(child);
+  if (index === undefined) return found;
+  return found instanceof List ? found.getItem(Number(index)) : undefined;
+}
+
+function takesTouches(item: UIObject): boolean {
+  for (let it: UIObject | undefined = item; it; it = it.parent) if (!it.touchable) return false;
+  return true;
+}
+
+Object.assign(globalThis, { inspect });
