@@ -17,6 +17,7 @@ describe('rules of the board that every item keeps', () => {
     ['what begins with a wait has no shorter one inside', (row) => row.state === 2 && row.longcd && row.longcd !== row.cooldown],
     ['a locked box has a timer and a price', (row) => row.state === 1 && !(row.cooldown && row.jewel)],
     ['what holds outputs has some to give', (row) => row.capacity && !row.create],
+    ['what it gives can lie on the board', (row) => row.id > 100400 && idsOf(row.create).some((id) => !propTable.rows[id])],
     ['what drops by itself has its beat and its store', (row) => row.automatic && !(row.countdown && row.stock)],
     ['charms have their powers', (row) => (row.state === 3) !== Boolean(specialTable.rows[row.id])],
     ['the bag and the flash sale are never sold or emptied', (row) => [1000, 1999].includes(row.chain) && (row.price || row.create)],

@@ -20,6 +20,8 @@ export const orderBalance = {
   timeToBuild: 14,
   /** Orders in which the producers of a chain rise by a level. */
   ordersPerRise: 90,
+  /** Whoever asked for something so many orders ago lets others go first. */
+  politeFor: 3,
 };
 
 /** Errands use these numbers. */
@@ -63,12 +65,14 @@ function makeOrders(): Record<number, OrderRow> {
   /** The player's level when an order is done. */
   const levels: number[] = [];
   const wishes: Wish[] = [];
+  const lastSeen: Record<string, number> = {};
 
   for (let id = 1; id <= orderBalance.lastOrder; id++) {
     if (!isErrand(id)) {
       const level = levels[id - orderBalance.timeToBuild] ?? 1;
       for (const wish of newWishes(level, wishes)) wishes.push({ ...wish, lastWanted: id - 20, since: id });
-      const order = firstOrder(id) ?? makeOrder(id, level, wishes);
+      const order = firstOrder(id) ?? makeOrder(id, level, wishes, lastSeen);
+      lastSeen[order.bone] = id;
       progress.earn(Number(order.reward[5]));
       orders[id] = order;
     }
@@ -94,10 +98,10 @@ function newWishes(level: number, known: readonly Wish[]): Pick<Wish, 'id' | 'cu
   );
 }
 
-function makeOrder(id: number, level: number, wishes: readonly Wish[]): OrderRow {
+function makeOrder(id: number, level: number, wishes: readonly Wish[], lastSeen: Readonly<Record<string, number>>): OrderRow {
   const { firstTaps, moreTapsEachOrder, rhythm, goals } = orderBalance;
   const budget = (firstTaps + moreTapsEachOrder * (id - firstOrders.length)) * inTurn(rhythm, id);
-  const wanted = longestAgo(id, wishes).slice(0, inTurn(goals, id));
+  const wanted = longestAgo(id, wishes, lastSeen).slice(0, inTurn(goals, id));
 
   let taps = 0;
   const goal = wanted.map((wish, index) => {
@@ -106,16 +110,18 @@ function makeOrder(id: number, level: number, wishes: readonly Wish[]): OrderRow
     taps += cost;
     return item;
   });
-  return row(id, level, wanted[0]!.customer, goal, starsFor(taps));
+  const customer = wanted.map((wish) => wish.customer).sort((a, b) => (lastSeen[a] ?? 0) - (lastSeen[b] ?? 0))[0]!;
+  return row(id, level, customer, goal, starsFor(taps));
 }
 
 function inTurn(values: readonly number[], id: number): number {
   return values[id % values.length]!;
 }
 
-/** What nobody has wanted for longest comes first, a little shuffled. */
-function longestAgo(id: number, wishes: readonly Wish[]): Wish[] {
-  const patience = (wish: Wish) => id - wish.lastWanted + 8 * noise(id, wish.id);
+/** What nobody has wanted for longest comes first, a little shuffled, and not from the same people again and again. */
+function longestAgo(id: number, wishes: readonly Wish[], lastSeen: Readonly<Record<string, number>>): Wish[] {
+  const wasHere = ({ customer }: Wish) => id - (lastSeen[customer] ?? -Infinity) <= orderBalance.politeFor;
+  const patience = (wish: Wish) => id - wish.lastWanted + 8 * noise(id, wish.id) - (wasHere(wish) ? 12 : 0);
   return wishes.filter((wish) => firstLevelTaps(id, wish) < Infinity).sort((a, b) => patience(b) - patience(a));
 }
 

@@ -6,7 +6,7 @@ import { GudingConfig } from '../core/tables/guding_config';
 import { ItemManager, LevelManager } from '../items';
 import { BoardType } from './board_grid';
 import { logNames, type operatingRecord } from './compose_record';
-import { columns, type Grid, GridDataArgs, LockType, rows } from './grid_data';
+import { columns, GridDataArgs, LockType, rows } from './grid_data';
 import { managers } from './managers';
 import { Placing } from './placing';
 import { EnumSellRecord as Left, PlacedFor } from './reasons';
@@ -49,13 +49,13 @@ export abstract class BoardBuilding extends Placing {
     );
     if (type === BoardType.main) this.record.gridData = grid;
     else this.record.boardSub = grid;
-    for (const cell of this.cellsWhere(({ itemID }) => itemID !== undefined, this.gridOf(type))) this.begin(cell, type);
+    for (const cell of this.cellsWhere(({ itemID }) => itemID !== undefined, type)) this.begin(cell, type);
   }
 
   /** The event is over, and its board goes with all that is on it. */
   resetSubBoard(): void {
     if (!this.record.boardSub) return;
-    for (const cell of this.cellsWhere(({ itemID }) => itemID !== undefined, this.record.boardSub)) {
+    for (const cell of this.cellsWhere(({ itemID }) => itemID !== undefined, BoardType.event)) {
       this.sendUserItemEvent(cell, Left.disappear);
       boardReports.tell('removed', cell, cell.itemID!, Left.disappear);
     }
@@ -97,7 +97,7 @@ export abstract class BoardBuilding extends Placing {
   }
 
   /** Takes the record as it was stored, and gives it what it lacks. */
-  protected load(): void {
+  protected fill(): void {
     const { record } = this;
     delete record.temp_sellItemInfo;
     delete record.temp_destoryItemInfo;
@@ -108,12 +108,15 @@ export abstract class BoardBuilding extends Placing {
     delete record.temp_newer[freedLauncher];
     this.m_boardType = BoardType.main;
     if (record.boardSub) record.boardSub = soundGrid(record.boardSub, 'the board of the event');
-    if (record.gridData?.length) this.loadMainBoard(record.gridData);
-    else this.buildMainBoard();
+    if (record.gridData?.length) record.gridData = soundGrid(record.gridData, 'the main board');
   }
 
-  private loadMainBoard(stored: Grid): void {
-    this.record.gridData = soundGrid(stored, 'the main board');
+  /** Goes on with the main board, or begins it. */
+  protected resume(): void {
+    if (!this.record.gridData?.length) {
+      this.buildMainBoard();
+      return;
+    }
     for (const cell of this.cellsWhere(({ itemID }) => itemID !== undefined)) this.readyCell(cell);
     // A flash sale never outlasts the game.
     const sales = this.cellsWhere(({ itemID }) => itemID === EnumParticularItem.limitStore);

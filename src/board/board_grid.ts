@@ -53,21 +53,23 @@ export abstract class BoardGrid {
     return this.gridData?.[row]?.[val];
   }
 
-  /** The cells of the board being played that pass the test, row by row. */
-  cellsWhere(test: CellTest, grid = this.gridData): Cell[] {
+  /** The cells of a board that pass the test, row by row; of the one being played unless another is named. */
+  cellsWhere(test: CellTest, type = this.m_boardType): Cell[] {
+    const grid = this.gridOf(type);
     const found: Cell[] = [];
     this.eachCell((cell) => {
       if (test(cell)) found.push(grid![cell.row]![cell.val]!);
-    }, grid);
+    }, type);
     return found;
   }
 
   /** Only for reading. */
-  protected eachCell(visit: (cell: Readonly<Cell>) => void, grid = this.gridData): void {
-    eachPlain(grid, (cell) => void visit(cell));
+  protected eachCell(visit: (cell: Readonly<Cell>) => void, type = this.m_boardType): void {
+    eachPlain(this.gridOf(type), (cell) => void visit(cell));
   }
 
-  firstCellWhere(test: CellTest, grid = this.gridData): Cell | undefined {
+  firstCellWhere(test: CellTest, type = this.m_boardType): Cell | undefined {
+    const grid = this.gridOf(type);
     const found = eachPlain(grid, test);
     return found && grid![found.row]![found.val];
   }

@@ -84,8 +84,7 @@ export abstract class BoardQueries extends BoardBuilding {
 
   /** 0 the board being played, 1 the main one, 2 the event's. */
   haveItem(item: number | string, type = 0): boolean {
-    const grid = type === 0 ? this.gridData : this.gridOf(type);
-    return this.firstCellWhere((cell) => isFreeItem(cell) && cell.itemID === Number(item), grid) !== undefined;
+    return this.firstCellWhere((cell) => isFreeItem(cell) && cell.itemID === Number(item), type || this.m_boardType) !== undefined;
   }
 
   /** Each for itself: one item serves an id that stands twice. */

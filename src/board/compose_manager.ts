@@ -21,8 +21,9 @@ export class ComposeManager extends DropRules {
   }
 
   private init(): void {
-    this.load();
-    onRenewal('local_compose', this, this.load);
+    this.fill();
+    onRenewal('local_compose', this, this.fill, this.resume);
+    this.resume();
   }
 
   /** Opens the screen of a board. */

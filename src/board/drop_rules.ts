@@ -71,7 +71,7 @@ export abstract class DropRules extends SpecialTargets {
     if (target.itemID !== undefined && this.isAllAvailable([source, target])) {
       const used = this.worksOn(source, target) ? this.uses[managers.specials.getType(source.itemID!)]?.(source, target) : undefined;
       if (used !== undefined) return used;
-      if (this.fill(source, target)) return ['fill', [source, target]];
+      if (this.takeFiller(source, target)) return ['fill', [source, target]];
     }
     this.swap(source, target);
     return ['exchange', [source, target]];
@@ -116,7 +116,7 @@ export abstract class DropRules extends SpecialTargets {
   }
 
   /** A filler goes into an item that still needs one of its kind. */
-  private fill(source: Cell, target: Cell): boolean {
+  private takeFiller(source: Cell, target: Cell): boolean {
     const slot = this.getBean(target)?.fill?.[source.itemID!] && target.subExtraData?._fillData?.[source.itemID!];
     if (!slot || slot.count1 >= slot.count2 || target.recoverExtraData?.capacity !== 0) return false;
     if (!this.sellGridData(source, Left.destoryFiller)) return false;
@@ -126,7 +126,6 @@ export abstract class DropRules extends SpecialTargets {
   }
 
   private addTaps(source: Cell, target: Cell): DropResult {
-    if (!target.recoverExtraData) return undefined;
     SoundManager.ins.playSound('zengjiarl');
     managers.specials.addItemCapacity2(target, managers.specials.getSpecialPower(source.itemID!));
     boardReports.tell('changed', target);

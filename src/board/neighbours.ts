@@ -46,8 +46,6 @@ declare module '../core/features' {
     /** The flash sale, which opens from an item on the board. */
     discountShop?: {
       checkDuration(): boolean;
-      /** Milliseconds that are left; null when it is over. */
-      getCd(): number | null;
       resetData(): void;
     };
   }

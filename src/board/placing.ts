@@ -123,11 +123,11 @@ export abstract class Placing extends BoardLogs {
   /** On the main board, boxes included, and in the bag. */
   getMainBordItemNumByID(item: number): number {
     const inBag = this.idsInBag().filter((id) => id === item).length;
-    return this.cellsWhere((cell) => cell.itemID === item, this.gridOf(BoardType.main)).length + inBag;
+    return this.cellsWhere((cell) => cell.itemID === item, BoardType.main).length + inBag;
   }
 
   removetMainBordItemNumByID(item: number): boolean {
-    const cell = this.firstCellWhere((other) => other.itemID === item, this.gridOf(BoardType.main));
+    const cell = this.firstCellWhere((other) => other.itemID === item, BoardType.main);
     if (cell) return this.resetOneGridData(cell, Left.destoryItemById);
     const inBag = features.bag?.getBagItem();
     const index = inBag?.findIndex((entry) => features.bag?.getItemID(entry) === item) ?? -1;
@@ -144,6 +144,7 @@ export abstract class Placing extends BoardLogs {
     const row = this.getBean(cell);
     if (!row) return;
     managers.grid.compatibleDataForInit(cell, row);
+    managers.timers.limitEnds(cell, row);
     const store = cell.recoverExtraData;
     const begins = row.state === 2 && this.isAvailable(cell) && store?.capacity !== 0;
     if (!begins || !store || store.inRecoverCd || store.state2Unlock || store.endTime) return;

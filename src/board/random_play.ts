@@ -43,6 +43,8 @@ export class RandomPlay {
     [30, 'merge', () => this.dropOnEqual()],
     [12, 'drop', () => this.dropAnywhere()],
     [30, 'tap', () => this.tap()],
+    [1, 'empty', () => this.tapUntilEmpty()],
+    [1, 'charge', () => this.charge()],
     [6, 'sell', () => this.sell()],
     [2, 'undo', () => this.undo()],
     [4, 'speed up', () => this.speedUp()],
@@ -169,6 +171,21 @@ export class RandomPlay {
     return { [currency]: Number(amount) };
   }
 
+  /** Waits and chargers need empty producers. */
+  private tapUntilEmpty(): Partial<Purse> | undefined {
+    const cell = this.cell((it) => it.lockType === 1 && it.recoverExtraData && !managers.compose.getBean(it)!.vanish);
+    const before = purse()[energy];
+    while (cell.recoverExtraData?.capacity && play.tapItem(cell) === 'given') this.serve();
+    return { [energy]: purse()[energy] - before };
+  }
+
+  private charge(): Partial<Purse> | undefined {
+    const empty = this.cell((it) => managers.timers.isWaiting(it));
+    const place = managers.compose.findEmptyGrid(empty.row, empty.val, true);
+    const charger = place && managers.compose.addGridData(109701, LockType.free, place);
+    return charger && play.tapItem(charger) === 'used' ? {} : undefined;
+  }
+
   private sell(): Partial<Purse> | undefined {
     const cell = this.cell(isItem);
     const price = managers.compose.getBean(cell)?.price ?? 0;
@@ -228,6 +245,12 @@ export class RandomPlay {
     const before = purse()[energy];
     this.pass(milliseconds);
     managers.timers.tick();
+    // A store that has only just run out is filled by the next tick.
+    managers.timers.tick();
+    const stuck = managers.compose.firstCellWhere(
+      (cell) => managers.timers.isWaiting(cell) && !(managers.timers.getItemTime(cell) > this.now),
+    );
+    if (stuck) throw new Error(`${JSON.stringify(stuck)} waits for nothing`);
     for (const [cell, [item, end]] of ends) {
       if (end <= this.now || cell.itemID !== item || cell.pause) continue;
       const next = managers.timers.getItemTime(cell);

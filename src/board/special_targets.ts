@@ -21,7 +21,7 @@ export abstract class SpecialTargets extends MergeHints {
 
   private readonly works: Readonly<Record<number, (row: PropRow, cell: Cell, power: number) => boolean>> = {
     [Special.Scissors]: ({ id, level }, _cell, power) => this.canUseScissors(id) && level > 1 && level <= power,
-    [Special.Increase]: (row) => !row.vanish && row.create !== undefined && row.state !== 5 && row.state !== 6,
+    [Special.Increase]: (row, cell) => cell.recoverExtraData !== undefined && !row.vanish && !cell.subExtraData,
     [Special.Flexible]: (row, _cell, power) =>
       row.id > firstGoods && !row.only && !row.full && row.state !== 3 && row.level <= power && hasNext(row.id),
     [Special.DoubleCoin]: (row, cell) => Boolean(row.price) && this.canSell(cell),

@@ -1,6 +1,7 @@
 import { EnumSpecialItemType as Special } from '../core/enums';
 import type { PropRow } from '../core/tables/item_config';
 import { boardTime } from './board_time';
+import { bubbleSeconds } from './extra_data';
 import { type GridDataArgs, type TimerData, UnlockState } from './grid_data';
 import { managers } from './managers';
 
@@ -86,9 +87,25 @@ export abstract class TimerTimes {
     return waits && managers.compose.isAvailable(cell) && !cell.subExtraData;
   }
 
+  /** No wait is longer than a whole one, even if the clock was set back or the save is wrong. */
+  limitEnds({ autoExtraData, bubbleExtraData: bubble, recoverExtraData, unlockExtraData }: GridDataArgs, row: PropRow): void {
+    const { cooldown = 0, countdown, longcd = 0 } = row;
+    const latest = (seconds = 0): number => boardTime() + seconds * 1000;
+    limit(recoverExtraData, latest(Math.max(longcd, cooldown)));
+    limit(autoExtraData, latest(countdown));
+    limit(unlockExtraData, latest(cooldown));
+    if (bubble && bubble.bubbleTime! > latest(bubbleSeconds)) bubble.bubbleTime = latest(bubbleSeconds);
+  }
+
   protected rowOf(cell: Cell): PropRow {
     return managers.compose.getBean(cell)!;
   }
+}
+
+function limit(timer: TimerData | undefined, latest: number): void {
+  if (!timer || !(timer.endTime! > latest)) return;
+  timer.endTime = latest;
+  managers.timers.resetChargingTime(timer);
 }
 
 function isOver(timer: TimerData | undefined): boolean {

@@ -68,6 +68,7 @@ export class BoardListener {
       const view = viewOf(cell);
       if (!view) return;
       this.layer.dragging.lose(view);
+      view.delSelect();
       view.setData(cell);
       if (reason === Left.sellItem) {
         view.playAnimations(Tween.sellTween);

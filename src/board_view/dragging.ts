@@ -189,6 +189,7 @@ export class Dragging {
     } else {
       this.layer.goHome(view);
       this.layer.goHome(target);
+      this.layer.bringToFront(target);
       gridViews.setSelectComp(target);
       gridViews.addSelect(target, true);
       target.playAnimations(result[0] === 'increase' ? EnumItemTween.onIncreaseTween : EnumItemTween.composeTween);

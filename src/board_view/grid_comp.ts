@@ -13,6 +13,7 @@ import type { Place } from '../board/grid_data';
 import { EnumParticularItem } from '../core/enums';
 import { features } from '../core/features';
 import { formatMilliseconds1 } from '../core/format';
+import { random } from '../core/random';
 import { tweens } from '../engine/clock';
 import { ItemManager } from '../items';
 import type { Transition, UIObject } from '../toolkit';
@@ -24,6 +25,7 @@ import { ProducerLoops, takeTurns } from './producer_loops';
 
 type Cell = GridDataArgs;
 
+const boxes = ['ui://Compose/box4', 'ui://Compose/box5', 'ui://Compose/box6'];
 const firstFill = 0.01;
 const dimmed = 0.2;
 const [charger, chargedItem] = [1, 2];
@@ -96,6 +98,7 @@ export class GridComp extends UI_GridComp {
     this.gone = picture.url;
     if (data) void picture.setUrl(data.url2);
     else picture.url = '';
+    if (ComposeManager.inst.isBox(this.gridData)) this.m_com_item.m_comp_box.m_loader_box.url = boxes[random(0, boxes.length)]!;
   }
 
   /** Of the item that it shows. */

@@ -17,8 +17,10 @@ type Cell = GridDataArgs;
 const settled = 500;
 const legs = [200, 120, 120] as const;
 const wholeWay = legs[0] + legs[1] + legs[2];
-/** How high something is thrown, and how much higher for each unit of its way. */
+/** How far the way is bent, how much further for each unit of it, and how far at most. */
 const [low, rise, highest] = [26, 0.2, 96];
+/** It grows while it comes out. */
+const smallest = 0.5;
 
 /** What flies onto the board and off it. The board itself has changed before anything starts. */
 export class ItemFlights {
@@ -129,8 +131,12 @@ export class ItemFlights {
     };
     const touchDown = (): void => frames.tween<GridComp>(view, { ...at(0.9, 0.95), scaleY: 0.8 }, legs[1], comeDown);
     frames.tween<GridComp>(view, at(0.8, 0.9), legs[0], touchDown);
-    const height = Math.min(low + Math.hypot(wayX, wayY) * rise, highest);
-    tweens.value(item, 0, 1, wholeWay, (share) => item.setPosition(0, -height * 4 * share * (1 - share)));
+    const aside = bendOf(wayX, wayY);
+    tweens.value(item, 0, 1, wholeWay, (share) => {
+      const bend = 4 * share * (1 - share);
+      item.setPosition(aside.x * bend, aside.y * bend);
+      item.setScale(Math.min(smallest + 2 * share, 1));
+    });
   }
 
   /** It takes no touches until it has landed. */
@@ -152,6 +158,13 @@ export class ItemFlights {
   private resetAnimationFlag(): void {
     this.m_inAnimation = false;
   }
+}
+
+/** To the side of the way that lies higher; an item that is thrown straight up or down swings to the right. */
+function bendOf(wayX: number, wayY: number): Point {
+  const length = Math.hypot(wayX, wayY) || 1;
+  const far = Math.min(low + length * rise, highest) / length;
+  return wayX < 0 ? { x: -wayY * far, y: wayX * far } : { x: Math.abs(wayY) * far * (wayX ? Math.sign(wayY) : 1), y: -wayX * far };
 }
 
 function takeTouches(view: GridComp): void {

@@ -51,4 +51,3 @@ declare module '../core/features' {
 
 /** The shop's button, once the main screen has given it its class. */
 export type ShopButton = UIObject & { updateLang?(): void; checkRed?(): void };
-

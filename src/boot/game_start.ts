@@ -3,7 +3,9 @@ import { features } from '../core/features';
 import { Global } from '../core/global';
 import { PanelIdType, PanelLayerType } from '../core/ids';
 import { SoundManager } from '../core/sound_manager';
+import { timers } from '../engine/clock';
 import { CurrencyAddSource, ItemManager, UserManager } from '../items';
+import { SDKManager } from '../platform/sdk_manager';
 import { UserEventManager } from '../platform/user_event_manager';
 import { PanelArgs } from '../ui/panel_args';
 import { PanelManager } from '../ui/panel_manager';
@@ -14,8 +16,18 @@ import { loadPackageOf } from './panel_packages';
 import { reportProgress } from './progress';
 import { Server } from './server';
 
+declare module '../core/features' {
+  interface ShellFeature {
+    /** Of Android and iOS: fill `goodsPrice`. */
+    getSkuDetailsMap?(): Promise<unknown>;
+    GetGoodsList?(): Promise<unknown>;
+  }
+}
+
 /** Shorter absences don't count. */
 const shortestAbsence = 300_000;
+
+const storePatience = 5000;
 
 /** A reward that finishing a task once did not bring. */
 const missedReward = { task: '1_12', item: 804002 };
@@ -27,12 +39,30 @@ const usualScene = 3;
 export async function startGame(): Promise<void> {
   features.userEvents = UserEventManager.inst;
   Global.ins.loadComplete = true;
+  prepareShell();
+  void Server.getIp();
   neighbours.operation?.setFreeStep?.('login_10060');
   Server.startLoop();
+  SDKManager.ins.loginAF();
   noteLogin();
   neighbours.gm?.initGM?.();
   initData();
   await loadMainUI();
+}
+
+/** In China the shell counts the time of play, elsewhere it gets the first video ready. */
+function prepareShell(): void {
+  const { ins: sdk } = SDKManager;
+  if (!(Global.ins.isIOS() || Global.ins.isAndroid())) return;
+  if (!Global.foreignMarket()) {
+    sdk.StartAntiAddiction();
+    void keepVerification();
+  } else if (Global.ins.isAndroid()) sdk.platformSDK?.createVideo();
+}
+
+async function keepVerification(): Promise<void> {
+  const { record } = UserManager.ins;
+  if (!record.user_tabtab_token) record.user_tabtab_token = await SDKManager.ins.GetTabToken();
 }
 
 function noteLogin(): void {
@@ -48,6 +78,7 @@ function noteLogin(): void {
     ins.offLineTime = record.user_offLineTime = record.debugOfflineTime;
     record.debugOfflineTime = 0;
   }
+  Server.stayOnline();
 }
 
 function initData(): void {
@@ -70,6 +101,8 @@ async function loadMainUI(): Promise<void> {
   const { map } = neighbours;
   await insist(async () => map?.loadMap?.(map.curMapID, (share) => reportProgress(share, 0.8 + 0.2 * share, 'lang_data', 0)));
   reportProgress(1, 1, 'lang_data', 0);
+  neighbours.business?.opLogin?.(Server.curServerTime ?? Date.now());
+  neighbours.stay?.startTimer?.();
   openMainScreen();
 }
 
@@ -104,5 +137,13 @@ function openMainScreen(): void {
 function onMainScreen(): void {
   const { guide } = neighbours;
   if (guide && (guide.checkContinueGuide?.() ?? -1) === -1) guide.checkGuide?.('gameTimes');
-  startPopWindow();
+  void storePrices().then(startPopWindow);
+}
+
+/** The offers among the pop-ups show what the store asks. A store that doesn't answer keeps nobody waiting. */
+async function storePrices(): Promise<void> {
+  const { shell } = features;
+  if (!Global.foreignMarket()) return;
+  const answer = Global.ins.isIOS() ? shell?.GetGoodsList?.() : shell?.getSkuDetailsMap?.();
+  await Promise.race([answer, new Promise<void>((resolve) => timers.once(storePatience, storePrices, resolve))]);
 }

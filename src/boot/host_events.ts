@@ -30,14 +30,18 @@ export function setLifeEvent(started: () => boolean): void {
     }),
   );
   host.onHide?.(pause);
+  host.onHide?.(save);
   host.onAudioInterruptionBegin?.(pause);
   host.onAudioInterruptionEnd?.(whenStarted(() => SoundManager.ins.ResumeMusic()));
   LocalStorage.setItem('version', Global.ins.gameVersionString, true);
 }
 
+function save(): void {
+  DataManager.inst.saveLocalDataByName();
+}
+
 /** A page that is hidden has no frames any more, and may never come back: what changed last is written now. */
 export function saveWhenHidden(): void {
-  const save = (): void => DataManager.inst.saveLocalDataByName();
   globalThis.document?.addEventListener('visibilitychange', save);
   globalThis.addEventListener?.('pagehide', save);
 }

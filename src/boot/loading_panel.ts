@@ -156,7 +156,6 @@ export class LoadingPanel extends UI_LoadingPanel {
   private async onVisitorLogin(): Promise<void> {
     const id = Global.ins.isIOS() ? await SDKManager.ins.getUUID() : features.shell?.getDeviceID?.();
     if (!id) return;
-    Server.curOpenId = id;
     this.announce(visitor, id);
     this.updateType(progressPage);
   }

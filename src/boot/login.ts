@@ -1,10 +1,190 @@
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { Global } from '../core/global';
+import { openNativeUrl } from '../core/host';
+import { PanelIdType } from '../core/ids';
+import { LangManager } from '../core/lang_manager';
+import { UserManager } from '../items';
+import { SDKManager } from '../platform/sdk_manager';
+import { PanelManager } from '../ui/panel_manager';
+import { TipsManager } from '../ui/tips_manager';
 import { startGame } from './game_start';
+import { insist } from './insist';
 import { neighbours } from './neighbours';
+import { loadPackageOf } from './panel_packages';
+import { reportProgress } from './progress';
+import { saveKey } from './save_code';
 import { Server } from './server';
+import { isPage } from './server_clock';
+import type { Status } from './server_session';
 
-/** Who opens the web page plays at once: the player is registered on the device, and no server is asked. */
+/** Kinds of login, as `loginType` of `Global` has them. */
+const visitor = 1;
+
+/** Accounts that may still be signed in on the device, and what tells without asking the player. */
+const silentLogins: Readonly<Record<number, () => Promise<unknown>>> = {
+  2: () => SDKManager.ins.LoginFB(),
+  3: () => SDKManager.ins.LoginGp(),
+  4: () => SDKManager.ins.LoginApple(),
+};
+
+const loadMarks: Readonly<Record<Status, string>> = { 1: 'login_10041', [-1]: 'login_10042', [-2]: 'login_10043', [-3]: 'login_10044' };
+
+/** What the authority in China asks of games. */
+const rulesOfPlayTime = 'https://www.nppa.gov.cn/';
+
+let loggingIn = false;
+
+/** Finds out who plays and gets the save; then the game starts. Who opens the web page plays at once, and no server is asked. */
 export async function gameLogin(): Promise<void> {
-  neighbours.operation?.setFreeStep?.('login_10010');
-  Server.register();
+  mark('login_10010');
+  if (isPage()) {
+    Server.register();
+    await startGame();
+  } else if (Global.foreignMarket()) await signIn();
+  else await getOpenID();
+}
+
+function mark(step: string | undefined): void {
+  if (step) neighbours.operation?.setFreeStep?.(step);
+}
+
+/** Repeats a step until it answers. Between two tries the player is told, and has no other way on. */
+async function persist<Answer>(step: () => Promise<Answer | null | undefined | false>): Promise<Answer> {
+  for (;;) {
+    const answer = await step();
+    if (answer) return answer;
+    await alert('lang_loginerror', 'lang_loginerrornotice', 'lang_yes');
+  }
+}
+
+async function succeeds(request: Promise<Status>): Promise<boolean> {
+  return (await request) === 1;
+}
+
+/** Answers which of the buttons was pressed. Texts that are no ids stand for themselves. */
+async function alert(message: string, title: string, yes: string, no?: string): Promise<boolean> {
+  await insist(() => loadPackageOf(PanelIdType.CommonAlertPanel));
+  const text = (id: string): string => LangManager.ins.getTextById(id);
+  return new Promise((resolve) => {
+    const answer = (value: boolean) => () => resolve(value);
+    TipsManager.ins.showAlertTip(answer(true), answer(false), no ? 2 : 1, text(yes), no ? text(no) : '', text(message), text(title));
+  });
+}
+
+// The foreign markets' shells
+
+/** Takes the account of the last start if it is still signed in, else lets the player choose. */
+async function signIn(): Promise<void> {
+  EventManager.ins.addNotice(EventType.LOGIN_SUCC, loginSucc, loginSucc);
+  await SDKManager.ins.getSystem();
+  const kind = Global.ins.loginType ?? visitor;
+  const id = await silentLogins[kind]?.();
+  if (id) {
+    mark('login_10040');
+    EventManager.ins.emit(EventType.LOGIN_START_GAME, id, kind);
+  } else EventManager.ins.emit(EventType.LOGIN, 0, 0, undefined, visitor);
+}
+
+/** A login while another is under way changes nothing. One during the game brings that account's save. */
+async function loginSucc(kind: number, loginId: string): Promise<void> {
+  if (loggingIn || !loginId) return;
+  loggingIn = true;
+  try {
+    mark('login_10040');
+    Server.curOpenId = loginId;
+    Global.ins.SercretCode = saveKey(loginId);
+    await getUserID(kind, loginId);
+    await loginHw(loginId);
+    getUserNameAndHead();
+  } finally {
+    loggingIn = false;
+  }
+  if (!Global.ins.loadComplete) await startGame();
+}
+
+async function getUserID(kind: number, loginId: string): Promise<void> {
+  reportProgress(0, 0.45, 'lang_data', 5);
+  const userId = await persist(() => Server.getUserID(loginId, kind, kind === visitor ? undefined : loginId));
+  reportProgress(0, 0.45, 'lang_data', 0);
+  Server.openID = userId;
+  Global.ins.hwUserId = userId;
+  PanelManager.inst.openIDPanel();
+}
+
+async function loginHw(loginId: string): Promise<void> {
+  reportProgress(0, 0.6, 'lang_data', 5);
+  await persist(async () => {
+    const status = await getSave(() => Server.LoginHw(loginId));
+    mark(loadMarks[status]);
+    return status === 1;
+  });
+  reportProgress(0, 0.6, 'lang_data', 0);
+  mark('login_10050');
+}
+
+// Mini-game hosts, and the shells in China
+
+async function getOpenID(): Promise<void> {
+  await persist(() => succeeds(Server.getServerOpenID()));
+  await persist(() => succeeds(getSave(() => Server.getServerData())));
+  getUserNameAndHead();
+  await checkPricacy();
+}
+
+/** Shells of the domestic channel have to check who plays, and for how long. */
+async function checkPricacy(): Promise<void> {
+  await Server.getCtrlDataFromServer();
+  if (Global.ins.showPrivacy && (Global.ins.isIOS() || Global.ins.isAndroid())) await antiAddictionCheck();
   await startGame();
+}
+
+async function antiAddictionCheck(): Promise<void> {
+  await SDKManager.ins.getSystem();
+  SDKManager.ins.initUmeng();
+  await persist(async () => SDKManager.ins.initTabTab());
+  await startAntiAddiction();
+}
+
+/** Answers when the player may play; who may not stays on the loading screen. */
+async function startAntiAddiction(): Promise<void> {
+  const [code, message = ''] = ((await SDKManager.ins.AntiAddiction(Server.openID ?? '')) ?? '').split('_');
+  if (code === '1') return;
+  if (code === '2' || code === '-1') {
+    await alert(message, '健康游戏提示', '确定');
+    if (code === '-1') await new Promise(() => {});
+    return;
+  }
+  if (code !== '-2') await alert('lang_loginerror', 'lang_loginerrornotice', 'lang_yes');
+  else if (!(await alert('未完成实名认证,无法进入游戏', '提示', '继续认证', '查看要求'))) {
+    openNativeUrl(rulesOfPlayTime);
+    await new Promise(() => {});
+  }
+  await startAntiAddiction();
+}
+
+// Everywhere
+
+/** With the save comes the player's language. */
+async function getSave(load: () => Promise<Status>): Promise<Status> {
+  const { language } = LangManager.ins;
+  const status = await load();
+  if (LangManager.ins.language !== language) {
+    LangManager.ins.initLanguage();
+    EventManager.ins.emit(EventType.CHANGE_LANGUAGE);
+  }
+  return status;
+}
+
+/** Nobody waits for the name. */
+function getUserNameAndHead(): void {
+  reportProgress(0, 0.7, 'lang_data', 2);
+  UserManager.ins.record.user_openID = Server.openID;
+  // The load may have emptied the host's storage.
+  Global.ins.loginType = Global.ins.curLoginType;
+  void UserManager.ins.serverGetUserNamer().then((stored) => {
+    const name = stored || SDKManager.ins.getUserName();
+    if (typeof name === 'string') UserManager.ins.setUserName(name);
+    EventManager.ins.emit(EventType.AUTH_NAME);
+  });
 }

@@ -8,7 +8,7 @@ export type Next = () => void;
 interface Neighbours {
   user: { readonly record: UserMiscRecord; offLineTime: number; acrossTheDay(): void };
   compose: { acrossTheDay?(): void };
-  purchases: { acrossTheDay?(): void };
+  purchases: { acrossTheDay?(): void; readonly record?: { readonly watch_video_times?: number } };
   gifts: { acrossTheDay?(): void; checkNewbipackIsAlive?(): boolean };
   newGifts: { checkHaveOrderPack?(): boolean };
   freeGifts: { arossTheDay?(): void };
@@ -23,7 +23,7 @@ interface Neighbours {
     openNoticeUI?(closed: Next): void;
   };
   /** `BagManager`. */
-  bag: { weeklyAcrossTheDay?(): void; getWeeklyCardDailyReward?(): boolean };
+  bag: { weeklyAcrossTheDay?(): void; getWeeklyCardDailyReward?(): boolean; getBagSpace?(): number };
   piggy: { checkTimeout?(): boolean; openPiggyPanel?(closed: Next): void };
   /** `LimitDiscountManager`: until then its shop stays away. */
   limitDiscount: { m_loginTime?: number };
@@ -34,6 +34,10 @@ interface Neighbours {
   /** `NativePayServer`: paid orders that were never delivered. */
   nativePay: { checkOrder?(): Promise<readonly unknown[] | null | undefined> };
   gm: { initGM?(): void };
+  /** `BIManager`. */
+  business: { opLogin?(time: number): void; opRegister?(time: number): void };
+  /** `WxScene`: how long new players stay. */
+  stay: { startTimer?(): void };
 }
 
 /** The same table of features, as the start sees it. */

@@ -1,17 +1,22 @@
 import { MDebug } from '../core/debug';
-import { TimeEventManager } from '../core/event_manager';
+import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { Global } from '../core/global';
+import { LangManager } from '../core/lang_manager';
 import { LocalStorage } from '../core/local_storage';
 import { DataManager } from '../core/records';
-import { TimeManager } from '../core/time_manager';
+import { isContainer } from '../core/watched';
 import { timers } from '../engine/clock';
+import { HttpWWW } from '../platform/http_www';
 import { SDKManager } from '../platform/sdk_manager';
-import { atFive, atMidnight, runAll } from './day_roll_over';
+import { UserEventManager } from '../platform/user_event_manager';
+import { TipsManager } from '../ui/tips_manager';
+import { deviceCopy } from './device_copy';
 import { neighbours } from './neighbours';
-import { isPage } from './server_clock';
-import { ServerSession } from './server_session';
+import { decodeSave, encrypt, type Save, saveKey } from './save_code';
+import { ServerDays } from './server_days';
+import type { Status } from './server_session';
 
 declare module '../core/features' {
   interface ServerFeature {
@@ -24,104 +29,165 @@ declare module '../core/features' {
   }
 }
 
-const second = 1000;
-const minute = 60_000;
-const fiveOClock = 5;
+/** The server's own status within a reply. */
+const done = 1;
+const tokenExpired = -2;
+const loginExpired = -3;
+const accountFlagged = -10;
 
-/** The game's client of its server. It also beats the time: each second, and at the start of each day. */
-export class Server extends ServerSession {
-  /** Minutes since the last upload. */
-  static saveSpace = 3;
-  /** A check waits for the server's time. */
-  static _isAcross = false;
-  static _isAcrossFive = false;
+/** Frames until a reward is in the store. */
+const rewardFrames = 10;
 
-  static startLoop(): void {
-    this.inspectDay();
-    this.inspectFive();
-    timers.loop(minute, this, this.onLoopOneMin);
-    timers.loop(second, this, this.onLoopOneSec);
+/** How the load of the foreign markets' builds numbers what `Send` answers. */
+const foreignFailures: Readonly<Record<number, Status>> = { [-1]: -2, [-2]: -3, [-3]: -1 };
+
+/** The game's client of its server. Here it keeps the save: the whole local store, on the device and on the server. */
+export class Server extends ServerDays {
+  /** The login id of whose save the store holds. Nobody else's login may send it. */
+  private static holder: string | undefined;
+  private static sending = false;
+  private static sendAgain = false;
+
+  // Upload
+
+  /** Sends the save. One at a time, or else an older one might arrive last. */
+  static async saveServerData(): Promise<void> {
+    this.sendAgain = true;
+    
+    this.sending = true;
+    try {
+      while (this.sendAgain) {
+        this.sendAgain = false;
+        await this.upload();
+      }
+    } finally {
+      this.sending = false;
+    }
   }
 
-  /** Stops the loops and empties the host's storage. */
-  static stopTimer(): void {
+  static saveRewardData(): void {
+    timers.frameOnce(rewardFrames, this, this.saveServerData);
+  }
+
+  /** A failed one is forgotten: the next carries everything again. A new token allows one more try. */
+  private static async upload(renewed = false): Promise<void> {
+    const { gameServer, SercretCode, LoginSession } = Global.ins;
+    if (this.isClearData || !this.holder || this.holder !== this.loginId) return;
+    const text = JSON.stringify(LocalStorage.cache);
+    if (!gameServer) {
+      MDebug.log('no server takes the save');
+      return;
+    }
+    const events = UserEventManager.inst.carriedEvents();
+    // What happens from now on is newer than what leaves.
+    const record = neighbours.user?.record;
+    if (record?.user_lastOnlineTime) record.user_lastOnlineTime += 1;
+    const data = encrypt(text, '', SercretCode ?? saveKey());
+    const body = { ...this.signedBody(), data, userSession: LoginSession };
+    const { data: reply } = await HttpWWW.Send(`${gameServer}/saveNewH5User`, body, 'POST');
+    if (!isContainer(reply) || this.isClearData || body.openid !== this.curOpenId) return;
+    if (reply.code === done) UserEventManager.inst.delSuccEvent(events);
+    else if (reply.code === tokenExpired && typeof reply.token === 'string') {
+      Global.ins.H5Token = reply.token;
+      if (!renewed) await this.upload(true);
+    } else if (reply.code === loginExpired) this.endLogin();
+    else if (reply.code === accountFlagged) this.suspend();
+  }
+
+  /** The player has logged in elsewhere. */
+  private static endLogin(): void {
     this.stopLoops();
+    const [title, message, button] = ['lang_loginerrornotice', 'lang_loginExpired', 'lang_yes'].map((id) =>
+      LangManager.ins.getTextById(id),
+    );
+    TipsManager.ins.showAlertTip(() => SDKManager.ins.exitGame(), null, 1, button!, '', message!, title!);
+  }
+
+  private static suspend(): void {
+    Global.ins.loginType = 1;
+    this.clearData();
+    void this.addException();
+    TipsManager.ins.showAccountError(this.openID ?? '');
+  }
+
+  // Load
+
+  /** Of builds that log in through their host. 1 the save is there; below 0 nothing has changed. */
+  static async getServerData(): Promise<Status> {
+    if (!Global.ins.gameServer) return -1;
+    EventManager.ins.emit(EventType.OPEN_ID_SUCC);
+    return this.load();
+  }
+
+  /** Of the foreign markets' builds. */
+  static LoginHw(_oldID?: string): Promise<Status> {
+    return this.load(foreignFailures);
+  }
+
+  private static async load(failures?: Readonly<Record<number, Status>>): Promise<Status> {
+    this.holder = undefined;
+    const answer = await HttpWWW.Send(`${Global.ins.gameServer}/getNewH5User`, this.signedBody({ openid: this.curOpenId }), 'POST');
+    if (answer.errorCode) return failures?.[answer.errorCode] ?? answer.errorCode;
+    const reply = isContainer(answer.data) ? answer.data : {};
+    if (reply.code === tokenExpired) {
+      await this.GetH5Token();
+      return tokenExpired;
+    }
+    let save: Save | null;
+    try {
+      save = decodeSave(reply.data, this.saveKeys());
+      if (!(Number(reply.time) > 0)) throw new Error('no time');
+      if (!save && reply.code !== done) throw new Error('neither a save nor word that there is none');
+    } catch (error) {
+      MDebug.error("the server's reply can't be read", error);
+      return -1;
+    }
+    this.initServerTime(Number(reply.time));
+    Global.ins.isTester = Boolean(reply.tester);
+    Global.ins.exchange = Boolean(reply.exchange);
+    this.merge(save);
+    return 1;
+  }
+
+  /** Chooses between the server's save and the device's copy. Only a finished choice makes the copy somebody's. */
+  private static merge(save: Save | null): void {
+    const ownCopy = this.isOwnCopy();
+    if (ownCopy && (!save || isNewerOnDevice(save))) DataManager.inst.cacheLocalData();
+    else if (save) this.takeOver(save);
+    else this.beginAnew();
+    if (!save) this.register();
+    this.holder = deviceCopy.owner = this.loginId;
+    if (ownCopy && !save) void this.saveServerData();
+  }
+
+  /** The save may have been sent after another login to the same account, and has its key then. */
+  private static saveKeys(): string[] {
+    const { SercretCode, bindMsg = {} } = Global.ins;
+    const others = [deviceCopy.owner, ...Object.values(bindMsg)].filter((id) => typeof id === 'string');
+    return [SercretCode ?? saveKey(), ...others.map(saveKey)];
+  }
+
+  /** Several logins may lead to one account, and a login may change to another. Where accounts have ids, those decide. */
+  private static isOwnCopy(): boolean {
+    const { owner } = deviceCopy;
+    const account = deviceCopy.record('local_user')?.user_openID;
+    if (owner && this.openID && account) return account === this.openID;
+    return owner !== undefined && owner === this.loginId;
+  }
+
+  /** Nothing of what was there before stays, but for a language where the save has none. */
+  private static takeOver(save: Save): void {
+    const { openID } = this;
+    const { language } = LangManager.ins;
     LocalStorage.clear();
+    LocalStorage.cache = { ...(language && { language }), ...save, ...(openID && { openid: openID }) };
   }
 
-  static stopLoops(): void {
-    timers.clear(this, this.onLoopOneMin);
-    timers.clear(this, this.onLoopOneSec);
-  }
-
-  static onLoopOneSec(): void {
-    const { curServerTime } = this;
-    const record = neighbours.user?.record;
-    TimeManager.serverTime = curServerTime;
-    if (record) {
-      if (curServerTime !== undefined) record.user_lastOnlineTime = curServerTime;
-      record.user_onlineTime += second;
-    }
-    TimeEventManager.ins.emit(EventType.UPDATE_PANEL_TIME);
-    this.inspectDay();
-    this.inspectFive();
-  }
-
-  /** The save goes up after one minute, then every fourth. */
-  static onLoopOneMin(): void {
-    if (this.saveSpace !== 3) {
-      this.saveSpace += 1;
-      return;
-    }
-    this.saveSpace = 0;
-    features.server?.saveServerData?.();
-  }
-
-  // The new day
-
-  static inspectDay(): void {
-    if (this.now >= (neighbours.user?.record.user_tomorrowZero ?? 0)) this.whenTimeIsSure('_isAcross', this.inspectDay1);
-  }
-
-  static inspectDay1(): void {
-    const record = neighbours.user?.record;
-    if (!record) return;
-    if (this.now >= (record.user_tomorrowZero ?? 0)) {
-      record.user_tomorrowZero = this.tomorrowZeroTime1;
-      this.acrossTheDay();
-    }
-    if (this.now >= record.user_tomorrowWeekZero) record.user_tomorrowWeekZero = this.nextWeekZeroTime1;
-    if (this.now >= (record.user_tomorrowMonthZero ?? 0)) record.user_tomorrowMonthZero = this.nextMonthZeroTime;
-  }
-
-  static acrossTheDay(): void {
-    runAll(atMidnight);
-  }
-
-  static inspectFive(): void {
-    const five = neighbours.user?.record.user_tomorrowFive;
-    if (five !== undefined && this.now >= five) this.whenTimeIsSure('_isAcrossFive', this.inspectFive1);
-  }
-
-  static inspectFive1(): void {
-    const record = neighbours.user?.record;
-    if (!record || this.now < record.user_tomorrowFive) return;
-    record.user_tomorrowFive = TimeManager.ins.getNextTime(fiveOClock);
-    runAll(atFive);
-  }
-
-  /** At once if a server has told the time or there is none to ask, else after its answer. Without one only a page goes on. */
-  private static whenTimeIsSure(waiting: '_isAcross' | '_isAcrossFive', check: () => void): void {
-    if (this[waiting]) return;
-    if (this.haveServerTime || (isPage() && !Global.ins.gameServer)) {
-      check.call(this);
-      return;
-    }
-    this[waiting] = true;
-    void this.updateTime().then(() => {
-      this[waiting] = false;
-      if (this.haveServerTime || isPage()) check.call(this);
-    });
+  /** For a new player. The device keeps its settings. */
+  private static beginAnew(): void {
+    LocalStorage.clear();
+    DataManager.inst.renewLocalData();
+    for (const [key, value] of Object.entries(LocalStorage.cache)) if (!isContainer(value)) LocalStorage.setItem(key, value, true);
   }
 
   // The player
@@ -138,8 +204,44 @@ export class Server extends ServerSession {
     if (this.openID) record.user_openID = this.openID;
     Global.ins.newUser = true;
     SDKManager.ins.registerOp();
+    neighbours.business?.opRegister?.(this.now);
     DataManager.inst.saveLocalData();
   }
+
+  /** Deletes the player's data, here and on the server. The game plays on in memory. */
+  static clearData(): void {
+    this.isClearData = true;
+    void this.saveDelUser();
+    void this.delUser();
+    this.stopTimer();
+    LocalStorage.closed = true;
+  }
+
+  // Accounts
+
+  static override async bindUser(userID: string | undefined, id: string, type: number): Promise<Status | null> {
+    const status = await super.bindUser(userID, id, type);
+    if (status === 1 || status === -2) this.changeKey(id);
+    return status;
+  }
+
+  static override async unBindUser(userID: string | undefined, type: number): Promise<Status | null> {
+    const status = await super.unBindUser(userID, type);
+    if (status === 1) this.changeKey(this.curOpenId);
+    return status;
+  }
+
+  /** The next login comes with this id, perhaps on another device, and has to read the save. */
+  private static changeKey(loginId: string | undefined): void {
+    Global.ins.SercretCode = saveKey(loginId);
+    void this.saveServerData();
+  }
+}
+
+function isNewerOnDevice(save: Save): boolean {
+  const here = deviceCopy.record('local_user')?.user_lastOnlineTime;
+  const there = (save.local_user as { user_lastOnlineTime?: unknown } | undefined)?.user_lastOnlineTime;
+  return deviceCopy.record('local_lv') !== undefined && Number(here) > (Number(there) || 0);
 }
 
 features.server = Server;

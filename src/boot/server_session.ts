@@ -5,7 +5,9 @@ import { createUUID } from '../core/utils';
 import { timers } from '../engine/clock';
 import { HttpWWW, queryOf } from '../platform/http_www';
 import { SDKManager } from '../platform/sdk_manager';
+import { deviceCopy } from './device_copy';
 import { ServerClock } from './server_clock';
+import { clientKey } from './server_keys';
 import { createSign, randomStr } from './signing';
 
 /** 1 done; below 0 it failed, and may be tried again. */
@@ -24,9 +26,6 @@ interface AccountReply {
   token?: string;
   saveUserEvent?: boolean;
 }
-
-/** The key of the second signature, the same in every client. */
-const clientKey = 'umb';
 
 const shortestRenewal = 30_000;
 const longestPause = 600_000;
@@ -55,6 +54,11 @@ export class ServerSession extends ServerClock {
     LocalStorage.setItem('anonymous', value);
   }
 
+  /** What tells players apart. */
+  protected static get loginId(): string | undefined {
+    return this.curOpenId ?? this.openID;
+  }
+
   /** Finds out who plays on builds that log in through their host. */
   static async getServerOpenID(): Promise<Status> {
     switch (Global.ins.platformType) {
@@ -67,17 +71,14 @@ export class ServerSession extends ServerClock {
         const codes = await hostLogin(false);
         return codes ? this.getTTOpenid(codes.code, codes.anonymousCode) : -1;
       }
-      // These have logged in before the loading began.
-      case EnumPlatformType.OPPO:
-      case EnumPlatformType.VIVO:
-        return 1;
       case EnumPlatformType.BaiDu:
         return -1;
       case EnumPlatformType.IOS:
-        this.curOpenId = await SDKManager.ins.getUUID();
-        return 1;
+        this.curOpenId = (await SDKManager.ins.getUUID()) || undefined;
+        return this.curOpenId ? 1 : -1;
+      // OPPO and vivo have logged in before the loading began. Who has no id from anywhere keeps one of the device's own.
       default:
-        if (!this.openID) this.curOpenId = createUUID(Date.now());
+        if (!this.openID) this.curOpenId ||= deviceCopy.owner ?? createUUID(Date.now());
         return 1;
     }
   }

@@ -1,19 +1,21 @@
 import { begin } from '../items/fixture';
 import './index';
-import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { subResUrls } from '../core/config_base';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { ChapterConfig } from '../core/tables/chapter_config';
 import { TempData } from '../core/temp_data';
 import { clock } from '../engine/clock';
+import { loader } from '../engine/loader';
 import { CommonManager, ItemManager, LevelManager } from '../items';
-import { packages } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
 import { registerPanels } from '../ui/panel_registry';
 import { ChapterManager } from './chapter_manager';
 import type { TaskDetailsPanel } from './task_details_panel';
 
+await loader.load(subResUrls);
 const chapters = ChapterManager.ins;
 const { record } = chapters;
 const idsOf = (chapter: number) => ChapterConfig.ins.getAllChapterTaskById(chapter)!.map((task) => task.id);
@@ -21,8 +23,8 @@ const allBut = (...ids: number[]) => idsOf(1).filter((id) => !ids.includes(id));
 const stars = () => CommonManager.ins.getCoinItemNumById(5);
 const price = (task: number) => ChapterConfig.ins.getChapterTaskById(1, task)!.cost;
 const have = (amount: number) => {
-  ItemManager.inst.removeItem(5, stars());
-  ItemManager.inst.addItem(5, amount);
+  if (stars()) ItemManager.inst.removeItem(5, stars());
+  if (amount) ItemManager.inst.addItem(5, amount);
 };
 /** The player pays, and the star has flown. */
 const buy = (task: number) => {
@@ -41,9 +43,13 @@ const play = async (milliseconds: number) => {
 
 beforeAll(async () => {
   await registerPanels();
-  await Promise.all([packages.load('ui/Common'), packages.load('ui/TASK')]);
+  expect(await PanelManager.ins.getPanelInfoById('TaskPanel')!.pkg.load()).toBe(true);
 });
 beforeEach(() => begin());
+afterEach(() => {
+  vi.restoreAllMocks();
+  features.homePlaysTasks = false;
+});
 
 describe('a task', () => {
   it('takes its stars, pays its rewards and opens the next', () => {
@@ -78,8 +84,6 @@ describe('a task', () => {
     endScene();
     endScene();
     expect([record.chapterTaskIdArr, stars()]).toEqual([[1], 0]);
-    opened.mockRestore();
-    features.homePlaysTasks = false;
   });
 
   it.each([10, 11])('opens once all that it needs is done, with %i as the last', (last) => {
@@ -138,6 +142,24 @@ describe('a chapter', () => {
     await play(4000);
     expect([record.mainChapterID, record.chapterTaskIdArr, record.taskOpenIdArr, chapters.checkTaskType()]).toEqual([2, [], [1], 0]);
   });
+});
+
+it('makes its offers one after the other, each once', () => {
+  const told: string[] = [];
+  const later: (() => void)[] = [];
+  vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation((_layer, panel, opening) => {
+    told.push(panel);
+    later.push(opening!.onCloseHandler!);
+  });
+  const offer = (closed: () => void) => {
+    told.push('offer');
+    later.push(closed);
+  };
+  Object.assign(features, { grow: { growPop: true }, newGifts: { popGoodsID: 7, popNewGiftUIByGoodsID: offer } });
+  chapters.checkBpassAndGiftPop(() => told.push('done'));
+  while (later.length) later.shift()!();
+  expect(told).toEqual(['GrowMainPanel', 'offer', 'done']);
+  Object.assign(features, { grow: undefined, newGifts: undefined });
 });
 
 describe('the screen of a task', () => {

@@ -10,8 +10,10 @@ import { TempData } from '../core/temp_data';
 import { COMMON_ITEM, CommonManager, CurrencyAddSource, CurrencyUseSource, ItemManager } from '../items';
 import { PanelManager } from '../ui/panel_manager';
 import { rewardTask } from './chapter_progress';
+import { ChapterRecord } from './chapter_record';
 import { closed, FollowUps } from './follow_ups';
-import { actionsOf, type Next, neighbours, type TaskAction } from './neighbours';
+import { actionsOf, playAtHome } from './home_scenes';
+import { neighbours } from './neighbours';
 
 /** Stands for the marker of the chapter where the camera asks for a task. */
 const chapterMarker = 10_000;
@@ -26,7 +28,7 @@ export class ChapterManager extends FollowUps {
     if (!ChapterManager.made) {
       ChapterManager.made = new ChapterManager();
       ChapterManager.made.init();
-      DataManager.inst.renewed.on('local_chapter', ChapterManager.made, ChapterManager.made.init);
+      DataManager.inst.renewed.on(ChapterRecord.key, ChapterManager.made, ChapterManager.made.init);
     }
     return ChapterManager.made;
   }
@@ -234,12 +236,6 @@ export class ChapterManager extends FollowUps {
 
 function emit(event: string, ...args: unknown[]): void {
   EventManager.ins.emit(event, ...args);
-}
-
-/** Gives the home screen scenes to play, in place of those that it still has. */
-function playAtHome(actions: readonly TaskAction[], done?: Next): void {
-  if (features.homePlaysTasks) PanelManager.ins.openPanel('stage', 'MenuPanel', { panelData: [actions, done] });
-  else done?.();
 }
 
 /** Shows what was granted, and answers when the player has seen it. */

@@ -9,7 +9,7 @@ import { RedDotManager } from '../core/red_dots';
 import { ChapterConfig, type ChapterRow, type ChapterTaskRow } from '../core/tables/chapter_config';
 import type { Rows } from '../core/tables/rows';
 import { CommonManager } from '../items';
-import type { ChapterRecord } from './chapter_record';
+import { ChapterRecord } from './chapter_record';
 import { ChapterRoles } from './chapter_roles';
 import { neighbours } from './neighbours';
 import { makeWhole, startTasks } from './stored_progress';
@@ -24,7 +24,7 @@ export class ChapterProgress {
   /** The camera of the home screen is on its way to a task. */
   static jumpTasking = false;
 
-  readonly record = DataManager.inst.getDataRecorde<ChapterRecord>('local_chapter');
+  readonly record = DataManager.inst.getDataRecorde<ChapterRecord>(ChapterRecord.key);
   chapterCfg!: ChapterRow;
   tasksCfg: readonly ChapterTaskRow[] = [];
   /** Open tasks that the player's stars can pay. */

@@ -24,6 +24,7 @@ export class TaskChapterRewardComp extends UI_TaskChapterRewardComp {
 
 function showReward(cell: UI_TaskRewardItemComp, item: ItemData): void {
   cell.m_comp_item.setData(item);
+  cell.m_comp_item.setClothPriview();
   showLanguage(cell.m_ctrl_lang);
   cell.m_lab_name.text = ItemManager.inst.getNameByStr(item.name);
   cell.m_lab_num.text = item.num > 1 ? `x${item.num}` : '';

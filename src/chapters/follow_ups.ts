@@ -4,6 +4,7 @@ import { features } from '../core/features';
 import type { PanelId, PanelLayer } from '../core/ids';
 import { LangManager } from '../core/lang_manager';
 import { CommonManager, LevelManager } from '../items';
+import { packages } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
 import { ChapterProgress } from './chapter_progress';
 import { type Next, neighbours } from './neighbours';
@@ -52,23 +53,15 @@ export class FollowUps extends ChapterProgress {
     return this.reveal(reveals.find(([opening]) => opening === level)?.[1]);
   }
 
-  /** The function is open with or without its reveal, and its button hears of it in any case. */
+  /** A function is open with or without its reveal, and its button hears of it in any case. */
   async openFuncPanel(icon: string, name: string, button: number): Promise<1> {
     const tell = (): void => {
       if (tellers[button]) EventManager.ins.emit(tellers[button]);
     };
-    if (!PanelManager.ins.isShowing('MenuPanel')) PanelManager.ins.openPanel('stage', 'MenuPanel');
-    let isShown = false;
-    await new Promise<void>((resolve) => {
-      PanelManager.ins.openPanel('top', 'CommonFuncOpenPanel', {
-        panelData: [icon, name, tell, button],
-        onOpenHandler: () => {
-          isShown = true;
-        },
-        onCloseHandler: resolve,
-      });
-    });
-    if (!isShown) tell();
+    if (packages.get('Common')?.getTemplate('CommonFuncOpenPanel')) {
+      if (!PanelManager.ins.isShowing('MenuPanel')) PanelManager.ins.openPanel('stage', 'MenuPanel');
+      await closed('top', 'CommonFuncOpenPanel', icon, name, tell, button);
+    } else tell();
     return 1;
   }
 

@@ -6,13 +6,14 @@ export const startTasks = (tasks: readonly ChapterTaskRow[]): number[] => tasks.
 /** Fills what a stored progress lacks, and keeps of it what the chapters of today know. */
 export function makeWhole(record: ChapterRecord): void {
   const last = ChapterConfig.ins.maxChpater;
+  const isNew = record.mainChapterID === undefined;
   const chapter = Math.trunc(Number(record.mainChapterID)) || 1;
   record.mainChapterID = Math.min(Math.max(chapter, 1), last);
   if (chapter > last) finish(record);
 
   const tasks = ChapterConfig.ins.getAllChapterTaskById(record.mainChapterID)!;
   const done = known(record.chapterTaskIdArr, tasks);
-  const open = record.taskOpenIdArr ? known(record.taskOpenIdArr, tasks) : startTasks(tasks);
+  const open = isNew ? startTasks(tasks) : known(record.taskOpenIdArr, tasks);
   record.chapterTaskIdArr = done;
   record.taskOpenIdArr = open.filter((id) => !done.includes(id));
   record.hasFinishMainScrpiteID ??= [];

@@ -1,12 +1,12 @@
 import { UI_TaskComp, UI_TaskShowTaskComp } from '@views/Task';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import type { ChapterTaskRow } from '../core/tables/chapter_config';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
 import { ChapterManager } from './chapter_manager';
+import { goToTask } from './home_scenes';
 import { showTaskPicture } from './task_picture';
 
 const mostWithoutScrolling = 3;
@@ -68,8 +68,7 @@ export class TaskComp extends UI_TaskComp {
 
   private onBuy(): void {
     PanelManager.ins.closePanel('TaskPanel');
-    if (features.homePlaysTasks) PanelManager.ins.openPanel('stage', 'MenuPanel', { panelData: [undefined, undefined, this.task.id] });
-    else PanelManager.ins.openPanel('top', 'TaskDetailsPanel', { panelData: [this.task] });
+    goToTask(this.task);
   }
 
   private onGo(): void {

@@ -64,7 +64,12 @@ declare module '../core/features' {
       checkNewGiftTrigger(kind: number, ...details: number[]): void;
       popNewGiftUIByGoodsID(closed: Action | undefined, nothingShown: Action, gotoBuy?: Action): void;
     };
-    freeGifts?: { addTaskPro(task: number, amount?: number): void };
+    freeGifts?: {
+      addTaskPro(task: number, amount?: number): void;
+      /** The player came here from a task, and a hand points at what it asks for. */
+      readonly jumpGuide?: boolean;
+      clickCancelGuide?(): void;
+    };
     grow?: { checkGrowPop(): void };
     piggy?: { triggerEventByLvl(): void };
     luckyDraw?: { changeLuckyDrawOpen(): void };
@@ -82,6 +87,12 @@ declare module '../core/features' {
       getEventCoinDes(): string;
       checkLvlUp(): void;
     };
+  }
+
+  interface SdkFeature {
+    /** Banner ads go by the panel that shows them. */
+    showBanner?(panel: PanelId): void;
+    hideBanner?(panel: PanelId): void;
   }
 
   interface UserEventsFeature {

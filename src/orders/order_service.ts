@@ -30,20 +30,22 @@ export abstract class OrderService extends OrderGoals {
   }
 
   /**
-   * Takes the goods off the board, pays for them, and lets the next customer in, all at once; what flies afterwards changes nothing.
+   * Pays for the goods, takes them off the board, and lets the next customer in, all at once; what flies afterwards changes nothing.
    * Answers false, and does nothing, for an order that is done or lacks something.
    */
   serveOrder(orderId: number, card: ServedCard): boolean {
     const goods = this.goodsFor(orderId);
     const row = this.getOrderById(orderId);
     if (!goods || !row) return false;
+    // First of all, so that nothing that fails on the way can let it be paid again.
+    this.getOrderList()[orderId] = -1;
     if (ComposeManager.inst.getBoardType() === BoardType.main) this.payStars(row, card);
     else this.payForEvent(row);
+    for (const cell of goods) this.take(cell, card);
     EventManager.ins.emit(EventType.DO_NOT_TOUCH_ORDER_LIST);
     this.noTouch();
     features.orderPacks?.checkOrderPackTrigger(orderId, 1);
     this.setOrderDone(orderId);
-    for (const cell of goods) this.take(cell, card);
     features.guide?.checkGuide('mainOrder');
     return true;
   }

@@ -357,6 +357,8 @@ export class PanelManager {
       if (dispose) this.disposePackage(info);
     };
     this.leaving.set(info, takeOff);
+    // Closed before it was open, it no longer keeps the screen covered.
+    for (const request of this.covered) if (request.info === info && !this.waiting.has(request)) this.uncover(request);
     this.endWaiting(args);
     if (layer !== 'stage' && layer !== 'loadView' && !noPopUps.has(info.id)) EventManager.ins.emit(EventType.POPWINDOW_UPDATE_WEAKGUIDE);
     if (openLast && last?.layer) {

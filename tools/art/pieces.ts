@@ -1,7 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { projectFolder } from '../content/step';
+import { clothes as wardrobe } from '../../content/items/clothes';
 import { slotOfPart } from '../../src/wardrobe/slots';
+import { projectFolder } from '../content/step';
 import type { Order } from './studio';
 
 /** Something that is drawn as one and kept under content/art/rendered/<name>. */
@@ -15,6 +16,18 @@ export interface Piece extends Order {
 export const unitsPerMetre = { others: 420, eileen: 560 };
 /** Pixels of the pictures to one unit. */
 export const sharpness = { others: 1.5, eileen: 1.25 };
+
+/** How much of somebody their portrait shows, in metres from the top, where it isn't the usual. */
+const portraitHeights: Record<string, number> = {
+  mike: 1.35,
+  mary: 1.05,
+  duke: 1.1,
+  duke1: 1,
+  james: 1.35,
+  helena: 0.95,
+  dog: 0.95,
+  joe: 1,
+};
 
 // The models are plain scripts, which a browser reads as they are.
 // biome-ignore lint/suspicious/noExplicitAny: see above
@@ -48,8 +61,15 @@ export async function allPieces(): Promise<Piece[]> {
     args: [options],
     quality: 0.82,
   });
-  const views = [
-    view('arrival', 'arrival', { width: 1680, height: 2340, tall: 1762, unit: 1.2 }),
+  const views: Piece[] = [
+    {
+      name: 'places/fitting_room',
+      module: 'places/fitting_room.js',
+      call: 'fittingRoom',
+      args: [{ width: 1400, height: 2340, tall: 1762, horizon: 650 }],
+      quality: 0.82,
+    },
+    view('arrival', 'arrival', { width: 3842, height: 2034, tall: 1659, unit: 1.13 }),
     view('workbench', 'workbench', { width: 946, height: 1682, tall: 1468, soft: 1.5 }),
   ];
   const { CLOTHES } = await models('people/clothes.js');
@@ -60,5 +80,19 @@ export async function allPieces(): Promise<Piece[]> {
     args: [wears, slotOfPart, { scale: unitsPerMetre.eileen * sharpness.eileen, iconSize: 200 }],
     quality: 0.88,
   }));
-  return [home, ...views, ...people, ...clothes];
+  const portrait = (name: string | number, id: string, wears: number[] | undefined, options: object): Piece => ({
+    name: `handbook/${name}`,
+    module: 'people/pictures.js',
+    call: 'portrait',
+    args: [id, wears, options],
+    quality: 0.88,
+    recipe: wears?.map((cloth) => CLOTHES[cloth]) ?? PEOPLE[id],
+  });
+  const suits = new Set(wardrobe.map(({ suit }) => suit).filter(Boolean));
+  const piecesOf = (suit: number): number[] => wardrobe.filter((it) => it.suit === suit).map(({ id }) => id);
+  const book = [
+    ...Object.keys(PEOPLE).map((id) => portrait(id, id, undefined, { width: 300, height: 340, high: portraitHeights[id] ?? 0.86 })),
+    ...[...suits].map((suit) => portrait(suit, 'eileen', piecesOf(suit), { width: 400, height: 640 })),
+  ];
+  return [home, ...views, ...people, ...clothes, ...book];
 }

@@ -47,7 +47,10 @@ export class Studio {
 
 /** Files by name. */
 export async function draw(page: Page, order: Order): Promise<Record<string, Buffer>> {
-  const files = await page.evaluate((it) => (globalThis as unknown as { draw(it: Order): Promise<Record<string, string>> }).draw(it), order);
+  const files = await page.evaluate(
+    (it) => (globalThis as unknown as { draw(it: Order): Promise<Record<string, string>> }).draw(it),
+    order,
+  );
   return Object.fromEntries(Object.entries(files).map(([name, data]) => [name, Buffer.from(data, 'base64')]));
 }
 

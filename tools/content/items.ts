@@ -15,8 +15,6 @@ const QUALITY = 88;
 const folder = 'res/resource/item';
 /** The chain that every player meets first lies beside the interface as well, where the board looks for it. */
 const firstChain = '2001';
-/** Gems, gold and energy are shown by the first piece of their chains, which then needs a picture of its own. */
-const currencyPieces = ['100101', '100201', '100301'];
 const headFrames = ['head00', 'head01'];
 
 interface Item {
@@ -34,7 +32,6 @@ export const step: Step = {
         items.filter((item) => chainOf(item) === chain),
       );
     }
-    for (const { id, picture } of items) if (currencyPieces.includes(id)) await writePicture(id, picture);
     for (const { icon, picture } of readTsv('content/items/pictures.tsv', ['icon', 'picture'])) await writePicture(icon, picture);
     for (const name of headFrames) await writeHeadFrame(name);
   },

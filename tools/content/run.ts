@@ -5,7 +5,7 @@ import { dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import { Problem, projectFolder, type Step } from './step';
 
-export const stepNames = ['tables', 'texts', 'items', 'art', 'sounds', 'fonts', 'ui', 'bundle'] as const;
+export const stepNames = ['tables', 'texts', 'items', 'art', 'grounds', 'sounds', 'fonts', 'ui', 'bundle'] as const;
 
 /** Made from what the others have made, and so always the last. */
 const lastStep = 'bundle';

@@ -13,7 +13,7 @@ export function bonesOf({ joints, parents, crown }) {
     Object.assign(own, {
       skirt: ['hips', waist], tails: ['hips', waist], cape: ['body', neck], scarf: ['body', neck], satchel: ['hips', waist], keys: ['hips', waist],
     });
-  }
+  } else own.scarf = ['head', joints.head];
   const bones = [];
   const add = (name) => {
     if (!name || bones.some((it) => it.name === name)) return;

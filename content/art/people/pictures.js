@@ -1,30 +1,31 @@
 /** Takes people apart: every part a picture in a sheet, with its place in the whole figure. */
 import { MaxRectsPacker } from 'maxrects-packer';
-import { bonesOf, boneOf } from './bones.js';
+import { boneOf, bonesOf } from './bones.js';
 import { PEOPLE } from './cast.js';
+import { wardrobe } from './clothes.js';
 import { loadCharms } from './make/charms.js';
 import { FACES } from './make/face.js';
 import { buildPerson, buildPiece, pose } from './people.js';
-import { frameOf, photograph } from './studio.js';
+import { countSeen, frameOf, photograph } from './studio.js';
 
 const CHANGING = ['mouth', 'eyeL', 'eyeR', 'browL', 'browR'];
 
-/** Somebody's parts; `scale` is pixels a metre. Eileen is taken without her clothes, which are pictures of their own. */
+/** Somebody's parts; `scale` is pixels a metre. Those who change their clothes are taken with everything under them. */
 export function person(id, scale) {
-  const who = PEOPLE[id], dresses = id === 'eileen', wears = dresses ? { hair: who.wears.hair } : who.wears, pictures = {}, parts = [];
-  const size = scale * (who.build?.scale ?? 1), figure = buildPerson(id, { rest: true, wears });
+  const who = PEOPLE[id], size = scale * (who.build?.scale ?? 1), figure = buildPerson(id, { rest: true }), pictures = {}, parts = [];
   const take = (name, from, some) => {
     pictures[name] = cutOut(from, some, size);
   };
-  for (const some of layers(figure, dresses)) {
+  for (const some of layers(figure, id === 'eileen')) {
     const [{ name }] = some;
     parts.push({ name, bone: boneOf(some[0]) });
     if (!CHANGING.includes(name)) take(name, figure, some);
   }
   for (const face of Object.keys(FACES)) {
-    const other = buildPerson(id, { rest: true, face, wears });
+    const other = buildPerson(id, { rest: true, face });
     for (const name of CHANGING) take(`${name}_${face}`, other, [other.getObjectByName(name)]);
   }
+  pictures.shadow = shadow(figure, size);
   const { canvas, frames } = sheet(pictures);
   const places = Object.fromEntries(Object.entries(pictures).map(([name, { at }]) => [name, { at, frame: frames[name] }]));
   const about = { bones: bonesOf(figure.userData), parts, pictures: places, pose: who.pose, floats: who.floats ?? 0, size: who.build?.scale ?? 1 };
@@ -50,21 +51,13 @@ const MOVED = [
 
 /** The parts that show in some pose or other: a leg inside trousers never does. */
 function seen(figure) {
-  const rest = Object.fromEntries(Object.keys(figure.userData.joints).map((name) => [name, 0]));
-  const buried = new Set(figure.children.filter(({ name }) => !CHANGING.includes(name) && name !== 'glow'));
+  const rest = Object.fromEntries(Object.keys(figure.userData.joints).map((name) => [name, 0])), kept = new Set([...CHANGING, 'glow', 'nose']);
   for (const turns of MOVED) {
     pose(figure, { ...rest, ...turns });
-    const frame = frameOf(figure), look = (parts) => pixels(photograph(figure, { scale: 90, frame, parts }));
-    const whole = look(figure.children);
-    for (const part of buried) {
-      const without = look(figure.children.filter((it) => it !== part));
-      let changed = 0;
-      for (let i = 0; i < whole.length; i++) if (Math.abs(whole[i] - without[i]) > 24) changed++;
-      if (changed > 8) buried.delete(part);
-    }
+    for (const [name, count] of Object.entries(countSeen(figure, 150))) if (count > 12) kept.add(name);
   }
   pose(figure, rest);
-  return figure.children.filter((part) => !buried.has(part));
+  return figure.children.filter(({ name }) => kept.has(name));
 }
 
 const pixels = (canvas) => canvas.getContext('2d').getImageData(0, 0, canvas.width, canvas.height).data;
@@ -81,6 +74,18 @@ function cutOut(figure, parts, scale) {
   const canvas = new OffscreenCanvas(Math.max(right - left, 1), Math.max(bottom - top, 1));
   canvas.getContext('2d').drawImage(whole, -left, -top);
   return { canvas, at: [frame.left + left / scale, frame.top - top / scale] };
+}
+
+/** On the ground, as wide as the feet stand. */
+function shadow({ userData: { joints } }, scale) {
+  const xs = Object.entries(joints).filter(([name]) => /^(foot|foreleg|hindleg)/.test(name)).map(([, [x]]) => x);
+  const left = Math.min(...xs) - 0.2, right = Math.max(...xs) + 0.2, high = 0.1, canvas = new OffscreenCanvas((right - left) * scale, high * scale);
+  const pen = canvas.getContext('2d'), light = pen.createRadialGradient(0, 0, 0, 0, 0, 1);
+  for (const [at, strength] of [[0, '70'], [0.45, '48'], [1, '00']]) light.addColorStop(at, `#5a2f3a${strength}`);
+  pen.setTransform(canvas.width / 2, 0, 0, canvas.height / 2, canvas.width / 2, canvas.height / 2);
+  pen.fillStyle = light;
+  pen.fillRect(-1, -1, 2, 2);
+  return { canvas, at: [left, high / 2] };
 }
 
 function sheet(pictures) {
@@ -104,14 +109,35 @@ export async function clothes(wears, slots, { scale, iconSize }) {
   for (const [slot, parts] of Map.groupBy(figure.children, ({ name }) => slots[name])) {
     const { canvas, at } = cutOut(figure, parts, scale);
     files[`${slot}.webp`] = canvas;
-    places[slot] = { at, bone: boneOf(parts[0]), part: parts[0].name };
+    const bone = boneOf(parts[0]);
+    places[slot] = { at, bone, joint: figure.userData.joints[bone] };
   }
   return { ...files, 'places.json': JSON.stringify({ places, hides }), 'icon.webp': icon(figure, iconSize) };
 }
 
+/** What is worn in pairs lies side by side, however far apart the ears are. */
 function icon(figure, size) {
-  const { left, right, top, bottom } = frameOf(figure, undefined, 0), scale = (size * 0.92) / Math.max(right - left, top - bottom);
-  const { canvas: whole } = cutOut(figure, figure.children, scale), canvas = new OffscreenCanvas(size, size);
-  canvas.getContext('2d').drawImage(whole, (size - whole.width) / 2, (size - whole.height) / 2);
+  const sides = ['L', 'R'].map((side) => figure.children.filter(({ name }) => name.endsWith(side)));
+  const things = sides[0].length + sides[1].length === figure.children.length && sides[0].length ? sides : [figure.children];
+  const frames = things.map((parts) => frameOf(figure, parts, 0)), gap = things.length > 1 ? 0.12 : 0;
+  const wide = frames.reduce((sum, { left, right }) => sum + right - left, 0) * (1 + gap), high = Math.max(...frames.map(({ top, bottom }) => top - bottom));
+  const scale = (size * 0.92) / Math.max(wide, high), canvas = new OffscreenCanvas(size, size), pen = canvas.getContext('2d');
+  let x = (size - wide * scale) / 2;
+  for (const [i, parts] of things.entries()) {
+    const { canvas: picture } = cutOut(figure, parts, scale);
+    pen.drawImage(picture, x, (size - picture.height) / 2);
+    x += (frames[i].right - frames[i].left + wide * gap) * scale;
+  }
   return canvas;
+}
+
+/** Somebody as they stand, for a page of a book: whole, or `high` metres from the top. `clothes` are items of Eileen's wardrobe. */
+export async function portrait(id, clothes, { width, height, high, face = 'happy' }) {
+  const wears = clothes ? wardrobe(clothes) : undefined;
+  await loadCharms(wears ?? {});
+  const figure = buildPerson(id, { face, wears }), { left, right, top, bottom } = frameOf(figure, undefined, 0.01);
+  const scale = high ? height / high : Math.min(height / (top - bottom), width / (right - left)), half = width / scale / 2;
+  const middle = high ? figure.userData.crown[0] : (left + right) / 2, spare = high ? 0 : (height / scale - top + bottom) / 2;
+  const frame = { left: middle - half, right: middle + half, top: top + spare, bottom: top + spare - height / scale };
+  return { 'picture.webp': photograph(figure, { scale, frame }) };
 }

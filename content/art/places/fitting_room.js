@@ -1,5 +1,8 @@
 import * as T from 'three';
-import { ball, box, can, cloth, drawn, glossy, group, limb, mesh, put, strand, studio, stuff } from './shapes.js';
+import { CLOTHES } from '../people/clothes.js';
+import { buildPiece } from '../people/people.js';
+import { photograph as portrait } from '../people/studio.js';
+import { ball, box, can, cloth, drawn, glossy, group, limb, mesh, photograph, put, strand, studio, stuff } from './shapes.js';
 
 /** Cloth that hangs in folds from the height `top`. */
 function drape(material, x, z, wide, top, folds) {
@@ -10,8 +13,15 @@ function drape(material, x, z, wide, top, folds) {
   return mesh(geometry, material, x, 0, z);
 }
 
-/** Mary's fitting room, behind the dressed heroine. Its horizon lies at `horizon` of `height`. */
-export function fittingRoom(width, height, horizon = 300) {
+/** A piece of the wardrobe on the rail, as a picture that stands in the room. */
+function hanging(wears, x, top, z) {
+  const picture = portrait(buildPiece(wears), { scale: 300 }), map = new T.CanvasTexture(picture), [wide, high] = [picture.width / 125, picture.height / 125];
+  map.colorSpace = T.SRGBColorSpace;
+  return mesh(new T.PlaneGeometry(wide, high), stuff('#ffffff', { map, alphaTest: 0.5, roughness: 1 }), x, top - high / 2, z);
+}
+
+/** Mary's fitting room, behind the dressed heroine. Its horizon lies at `horizon` of `height`; `tall` is the height of the view that was composed. */
+export function fittingRoom({ width, height, tall, horizon }) {
   const paper = drawn(512, (g, s) => {
     g.fillStyle = '#a9dcd0';
     g.fillRect(0, 0, s, s);
@@ -40,8 +50,7 @@ export function fittingRoom(width, height, horizon = 300) {
   const coral = cloth('#f07a64', { roughness: 1 });
   const floor = mesh(new T.PlaneGeometry(14, 18).rotateX(-Math.PI / 2), stuff('#ffffff', { map: boards, roughness: 0.75 }), 0, 0, 5);
   const rug = (r, color, y) => can(stuff(color, { roughness: 1 }), 0, y, 2.2, r, r, 0.04);
-  const hung = [['#7fb7e6', 3.15], ['#ffd15c', 3.6], ['#b79be0', 4.05]].map(([color, x], i) =>
-    put(clothes(outfits.dress({ color, belt: '#fff1d6', collar: null })), x - 0.35, 1.05, -2.5 + i * 0.02, { turn: 1.05, scale: 0.78 }));
+  const hung = [[804007, 2.75], [804041, 3.35], [804053, 4]].map(([cloth, x], i) => hanging(CLOTHES[cloth], x, 3.2, -2.5 + i * 0.05));
   const scene = new T.Scene();
   scene.environment = studio;
   scene.environmentIntensity = 0.55;
@@ -74,8 +83,8 @@ export function fittingRoom(width, height, horizon = 300) {
   sun.shadow.normalBias = 0.03;
   sun.shadow.radius = 6;
   scene.add(sun);
-  const camera = new T.PerspectiveCamera(30, width / height, 0.1, 100);
+  const camera = new T.PerspectiveCamera((Math.atan(Math.tan(Math.PI / 12) * (height / tall)) * 360) / Math.PI, width / height, 0.1, 100);
   camera.position.set(0, 4, 20);
   camera.setViewOffset(width, height, 0, height / 2 - horizon, width, height);
-  return [scene, camera];
+  return { 'fitting_room.webp': photograph(scene, camera, width, height) };
 }

@@ -5,7 +5,7 @@ import { buildPerson } from '../people/people.js';
 import { photograph as portrait } from '../people/studio.js';
 import { house } from './hill_house.js';
 import { tree } from './plants.js';
-import { ball, box, can, glossy, group, mesh, photograph, put, studio, stuff, surface } from './shapes.js';
+import { ball, box, glossy, group, mesh, photograph, put, studio, stuff, surface } from './shapes.js';
 
 const bump = (at, wide) => Math.exp(-(at / wide) * (at / wide));
 const rise = (x, z) => 1.55 * bump(x, 8) * bump(z + 10.5, 5.5) - 0.04 * Math.max(0, z);
@@ -101,17 +101,19 @@ function sky(width, height, stops) {
   return { canvas, pen };
 }
 
-const ARRIVAL = wardrobe([804003, 805003]);
+const ARRIVAL = { ...wardrobe([804003, 805003]), umbrella: { colours: ['#f4775f', '#fff1d6', '#f4775f', '#fff1d6', '#f4775f'], lift: 0.2, wide: 0.52 } };
 
 /** The first picture that anybody sees; `unit` is its pixels for one unit of the screen. */
 export function arrival({ width, height, tall, unit }) {
   const { canvas, pen } = sky(width, height, [[0, '#58b7dd'], [0.4, '#a6e0e6'], [0.56, '#fff0cf']]);
   const scene = outdoors(
-    grass(), lane(), put(house(), 0.05, rise(0, -10.5) - 0.05, -10.8, { scale: 0.86 }), post(way(-6) - 1, -6), post(way(-6) + 1, -6), ...flowers(220, 6), ...hills(),
+    grass(), lane(), put(house(), 0.05, rise(0, -10.5) - 0.05, -10.8, { scale: 0.86 }), post(way(-6) - 1, -6), post(way(-6) + 1, -6), ...flowers(320, 11), ...hills(),
     ...trees([[-4.7, -10, 1.9, 1], [4.9, -10.5, 2, 2], [-4.4, -5.5, 1.3, 3], [4.2, -5.2, 1.35, 4], [-6.5, -14, 2.6, 5], [6.8, -15, 2.8, 6], [3.15, 1.6, 0.95, 8],
-      [-4.1, 0.2, 1.05, 7], [-8.6, -9, 2.2, 9], [8.8, -9.5, 2.3, 10], [7, -3, 1.6, 11], [-7.4, -2.6, 1.5, 12]]),
+      [-4.1, 0.2, 1.05, 7], [-8.6, -9, 2.2, 9], [8.8, -9.5, 2.3, 10], [7, -3, 1.6, 11], [-7.4, -2.6, 1.5, 12],
+      [-12, -7, 2, 13], [12.4, -6.5, 2.1, 14], [-15.5, -11, 2.4, 15], [16, -12, 2.5, 16], [-10.4, 1.2, 1.3, 17], [10.8, 0.6, 1.35, 18]]),
     cloud(-5.6, 8.2, -24, 1.5, 1), cloud(5.7, 9.6, -26, 1.35, 2), cloud(-4.6, 13.2, -30, 1.1, 3), cloud(6.4, 14.6, -32, 1.3, 4), cloud(-13, 11, -30, 1.5, 5),
-    cloud(13.5, 7.4, -28, 1.3, 6), cloud(0.5, 17.5, -34, 1.2, 7),
+    cloud(13.5, 7.4, -28, 1.3, 6), cloud(0.5, 17.5, -34, 1.2, 7), cloud(-22, 8, -34, 1.7, 8), cloud(23, 11.5, -34, 1.6, 9),
+    ...[[-30, -34, 15, 4.6, '#a9dca8'], [31, -33, 16, 4.2, '#9ad3a2']].map(([x, z, r, h, colour]) => ball(stuff(colour, { roughness: 1 }), x, -0.6, z, r, h, 6)),
   );
   pen.drawImage(photograph(scene, view(width, height, tall), width, height), 0, 0);
 

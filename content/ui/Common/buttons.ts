@@ -11,9 +11,12 @@ import {
   onRole,
   type Parts,
   picture,
+  pulse,
   type Role,
+  shine,
   stretched,
   text,
+  transition,
   use,
   video,
   when,
@@ -65,20 +68,22 @@ export const CommonSureBtn_2_1 = button(size, choice('orange'));
 export const CommonSureBtn_2_5 = button(size, [choice('orange'), languageController()]);
 
 /** A word, a video, gems or gold: the four ways to pay. */
-const payment = (videoText: string, wordText?: string): Parts => [
+const payment = (videoText: string, wordText?: string, role: Role = 'green'): Parts => [
   controller('ctrl_type', ['word', 'video', 'gems', 'gold']),
   languageController(),
   stretched([
-    when('ctrl_type', ['word', 'gems', 'gold'], face('green')),
+    when('ctrl_type', 'word', face(role)),
+    when('ctrl_type', ['gems', 'gold'], face('green')),
     when('ctrl_type', 'video', [face('violet'), video(size, videoText, 'Free')]),
-    wordText && when('ctrl_type', 'word', word(wordText, size, 'green', 'Go')),
+    wordText && when('ctrl_type', 'word', word(wordText, size, role, 'Go')),
     when('ctrl_type', ['gems', 'gold'], price('lab_title_3', 'Common/Diamond', { on: { ctrl_type: { gold: { icon: 'Coin' } } } })),
   ]),
 ];
 
 export const CommonSureBtn_3 = button(size, payment('lang_free', 'lang_goNow'));
 export const CommonSureBtn_3_1 = button(size, payment('lab_title_1', 'lang_goNow'));
-export const CommonSureBtn_3_5 = button(size, payment('lang_free', 'lang_goNow'));
+/** Stands beside a main button. */
+export const CommonSureBtn_3_5 = button(size, payment('lang_free', 'lang_goNow', 'orange'));
 export const CommonSureBtn_4 = button(size, payment('lang_free'));
 
 /** A price in money. */
@@ -95,3 +100,12 @@ export const ButtonComplete = button(
     stretched([decor([0, 0, 204, 56], boxes.button('green')), word('title', [204, 56], 'green', 'Complete', 30)]),
   ],
 );
+
+export const EButton = button(size, [
+  stretched([decor(whole, boxes.button('orange'), { name: 'img_bg' }), word('title', size, 'orange', 'Go')]),
+  transition('t0', pulse('img_bg')),
+  transition('t1', shine('img_bg')),
+]);
+
+export const BtnCancel = plain('cream', 'Cancel');
+export const BpassNewCloseBtn = CommonCloseBtn;

@@ -69,6 +69,7 @@ export const LevelExpSlider02 = component(
 const place = (index: number) => ({ x: 122 + index * 176, width: 162 });
 const counterAt = (index: number) => [128 + index * 230, 28, 206, 60] as const;
 const closer = (index: number) => ({ on: { ctrl_showAd: { 1: place(index) } } });
+const counts = (currency: string) => ({ pages: { ctrl_type: currency } });
 
 export const CommonCoinPanel = panel(
   screen,
@@ -79,9 +80,9 @@ export const CommonCoinPanel = panel(
     use('slider_lvl', 'LevelExpSlider02', [14, 12]),
     use('btn_power', 'CommonCoinComp', counterAt(0), closer(0)),
     use('btn_gold', 'comp_coin_gold', counterAt(1), closer(1)),
-    use('btn_diamond', 'comp_coin_gold', counterAt(2), closer(2)),
-    when('ctrl_showAd', 1, use('btn_adTickets', 'comp_coin_gold', [place(3).x, 28, 162, 60])),
-    when('ctrl_showStar', 1, use('btn_star', 'comp_coin_gold', [650, 104, 148, 60])),
+    use('btn_diamond', 'comp_coin_gold', counterAt(2), { ...closer(2), ...counts('gems') }),
+    when('ctrl_showAd', 1, use('btn_adTickets', 'comp_coin_gold', [place(3).x, 28, 162, 60], counts('tickets'))),
+    when('ctrl_showStar', 1, use('btn_star', 'comp_coin_gold', [650, 104, 148, 60], counts('stars'))),
     when(
       'ctrl_showTime',
       'time',

@@ -1,6 +1,7 @@
 import {
   boxes,
   button,
+  type Child,
   centred,
   component,
   controller,
@@ -13,7 +14,6 @@ import {
   loader,
   marks,
   outlined,
-  type Painter,
   type Parts,
   shine,
   stretched,
@@ -61,10 +61,21 @@ export const CommonItemComp = button(
   ],
 );
 
+/** Something that somebody asks for; ticked once it is there. */
+export const CommonOrderDetailsItem = button(
+  [84, 84],
+  [
+    controller('ctrl_has', 2),
+    decor([0, 0, 84, 84], boxes.cell),
+    loader('loader_item', [8, 6, 68, 68]),
+    when('ctrl_has', 1, decor([54, 52, 34, 34], marks.tick)),
+  ],
+);
+
 /** A held amount, in large letters while it is small. It can be placed narrower. */
-const amount = (width: number, icon: Painter, more?: Parts): Parts => {
+const amount = (width: number, picture: Child, more?: Parts): Parts => {
   const wide = { singleLine: true, pin: { left: true, right: true } };
-  const [ground, coin] = counter([0, 0, width, 60], loader('loader_coin', [0, 0, 66, 66], icon));
+  const [ground, coin] = counter([0, 0, width, 60], picture);
   return [
     controller('ctrl_Fontsize', ['small', 'big']),
     stretched(ground),
@@ -81,7 +92,18 @@ const amount = (width: number, icon: Painter, more?: Parts): Parts => {
 
 const plus = decor([173, 8, 42, 42], marks.plus, { pin: { right: true } });
 
-export const comp_coin_gold = button([206, 60], [controller('ctrl_showAdd', 2), amount(206, icons.gold, when('ctrl_showAdd', 1, plus))]);
+const currencies = { gold: 'Coin', gems: 'Diamond', energy: 'Lightning', tickets: 'Ticket', stars: 'star' };
+const coins = Object.fromEntries(Object.entries(currencies).map(([page, icon]) => [page, { icon }]));
+
+/** Where it is placed, it is told which currency it counts. */
+export const comp_coin_gold = button(
+  [206, 60],
+  [
+    controller('ctrl_type', Object.keys(currencies)),
+    controller('ctrl_showAdd', 2),
+    amount(206, loader('loader_coin', [0, 0, 66, 66], currencies.gold, { on: { ctrl_type: coins } }), when('ctrl_showAdd', 1, plus)),
+  ],
+);
 
 /** The amount of energy; for a while it can be without end. */
 export const CommonCoinComp = button(
@@ -89,7 +111,7 @@ export const CommonCoinComp = button(
   [
     controller('ctrl_infinity', 2),
     when('ctrl_infinity', 1, stretched(decor([-6, -6, 218, 72], boxes.glow, { name: 'img_glow' }))),
-    amount(206, icons.energy, plus),
+    amount(206, loader('loader_coin', [0, 0, 66, 66], currencies.energy), plus),
     when(
       'ctrl_infinity',
       1,

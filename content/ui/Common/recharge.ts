@@ -14,7 +14,6 @@ import {
   marks,
   outlined,
   panel,
-  pill,
   popIn,
   screen,
   sized,
@@ -46,10 +45,12 @@ export const comp_recharge = component(
 
 /** When the offers begin anew. */
 export const RechargeTimeComp = component(
-  [400, 56],
+  [336, 56],
   [
-    pill([0, 0, 400, 56], icons.clock, 'lab_timeTips', 'Refresh in'),
-    text('lab_time', [240, 0, 146, 56], { ...font.number, size: 26 }, '2h30min', { singleLine: true }),
+    decor([0, 0, 336, 56], boxes.pill),
+    decor([8, 8, 40, 40], icons.clock),
+    text('lab_timeTips', [50, 0, 146, 56], { ...sized(font.name, 26), align: 'right' }, 'Refresh in', { singleLine: true }),
+    text('lab_time', [204, 0, 124, 56], sized(font.name, 26), '2h30min', { singleLine: true }),
   ],
   { open: true },
 );
@@ -60,7 +61,7 @@ export const CommonRechargePanel = panel(screen, [
   dialog([43, 376, 740, 716], { title: 'lang_charge', words: 'Get Energy', ribbonWidth: 460, close: 'btn_close' }, [
     text('lang_chargeCd', [40, 62, 660, 44], centred(font.body), 'Restore 1 energy per 2m', { singleLine: true }),
     list('list_energe', [42, 124, 656, 440], 'comp_recharge', { layout: 'row', gap: [20, 0], align: 'center', select: 'none' }),
-    use('comp_time', 'RechargeTimeComp', [170, 598]),
+    use('comp_time', 'RechargeTimeComp', [202, 598]),
   ]),
   transition('t0', popIn('comp_time')),
 ]);

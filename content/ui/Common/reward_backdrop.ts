@@ -25,8 +25,9 @@ const evening: Look = {
   scale: 1,
   painted: true,
   layers: [
-    { kind: 'box', area: [0, 0, 8, 34], fill: ['#33205c99', '#33205cf4'] },
-    { kind: 'box', area: [0, 34, 8, 166], fill: ['#33205cf4', '#6a2a6af6'] },
+    { kind: 'box', area: [0, 0, 8, 40], fill: '#33205c70' },
+    { kind: 'box', area: [0, 40, 8, 20], fill: ['#33205c70', '#33205cf4'] },
+    { kind: 'box', area: [0, 60, 8, 140], fill: ['#33205cf4', '#6a2a6af6'] },
     { kind: 'box', area: [0, 200, 8, 200], fill: ['#6a2a6af6', '#2d1a4af6'] },
   ],
 };
@@ -81,7 +82,7 @@ const confetti = Array.from({ length: 30 }, (_, index) => ({
 export const RewardBackdrop = component(
   screen,
   [
-    stretched(decor([-200, -300, width + 400, height + 600], evening)),
+    stretched(decor([-200, -120, width + 400, height + 420], evening)),
     picture('img_umbrella', [-282, -13, 1390, 1390], umbrella, { pin: { centerX: true, centerY: true } }),
     confetti.map(({ name, x, color }) => picture(name, [x, -60, 18, 10], boxed({ radius: 4, fill: '#ffffff' }), { color })),
     transition('open', [

@@ -102,7 +102,6 @@ const [claimScale, extraScale] = [1.53, 1.2];
 
 const rewards: Parts = [
   use('graph_mavlen', 'RewardBackdrop', [0, 0], { ...whole, alpha: 0 }),
-  graph('graph_bg', [0, 0, ...screen], undefined, whole),
   fires.map(({ name, x, y, size, color }) => picture(name, [x, y, size, size], firework, { alpha: 0, color })),
   picture('graph_loopFire', [173, 146, 480, 480], marks.glow, { alpha: 0 }),
   picture('tran_loopFire', [173, 146, 480, 480], firework, { alpha: 0 }),
@@ -124,6 +123,7 @@ const rewards: Parts = [
     ...inMiddle,
     singleLine: true,
   }),
+  graph('graph_bg', [0, 0, ...screen], undefined, whole),
 
   transition('mc_bg', [
     fade('graph_mavlen', 0, 1, { duration: 220 }),

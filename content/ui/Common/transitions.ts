@@ -31,7 +31,7 @@ const stripes = 25;
 /** A striped blind with a scalloped edge. Its own height ends with that edge. */
 const blind: Parts = Array.from({ length: stripes }, (_, index) => {
   const x = width / 2 + (index - stripes / 2) * stripe;
-  const [light, dark] = index % 2 ? ['#fffdf6', '#f3dcc0'] : ['#ff9f7a', '#e2694f'];
+  const [light, dark] = index % 2 ? ['#fff6e4', '#ecc99a'] : ['#ff9f7a', '#dd6148'];
   return [
     graph('', [x, -400, stripe + 1, height + 400], light, { pin: { top: true, bottom: true, centerX: true } }),
     decor([x, height - lap, stripe, 2 * lap], scallop(light!, dark!), { pin: { bottom: true, centerX: true } }),
@@ -80,7 +80,7 @@ const bankWidth = 620;
 export const CloudBank = component(
   [bankWidth, height],
   [
-    graph('', [-1500, -600, 1500 + bankWidth - 260, height + 1200], '#f3effb'),
+    graph('', [-1500, -600, 1500 + bankWidth - 110, height + 1200], '#f3effb'),
     Array.from({ length: 11 }, (_, index) => {
       const size = index % 2 ? 430 : 360;
       const x = bankWidth - size - (index % 3) * 46;
@@ -91,7 +91,7 @@ export const CloudBank = component(
 );
 
 const half = width / 2;
-const away = 1500;
+const away = 1000;
 
 /** Comes over everything in three ways: a night that falls, clouds that close, a line of a story. */
 export const CommonTransitionPanel = panel(screen, [
@@ -111,7 +111,7 @@ export const CommonTransitionPanel = panel(screen, [
   ),
   transition('showMask', fade('graph_mask', 0, 1, { duration: 450, ease: 'sineInOut' })),
   transition('showCloud', [
-    change('comp_left', 'position', [-away, 0], [0, 0], { relative: true, duration: 900, ease: 'cubicOut' }),
-    change('comp_right', 'position', [away, 0], [0, 0], { relative: true, duration: 900, ease: 'cubicOut' }),
+    change('comp_left', 'position', [-away, 0], [0, 0], { relative: true, duration: 900, ease: 'cubicInOut' }),
+    change('comp_right', 'position', [away, 0], [0, 0], { relative: true, duration: 900, ease: 'cubicInOut' }),
   ]),
 ]);

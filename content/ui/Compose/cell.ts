@@ -222,7 +222,7 @@ function leap(target: string, from: number, over: number) {
 
 /** Something can be put in here. */
 function opening(width: number, height: number) {
-  return boxed({ radius: 26, fill: '#e9cd9a', shadows: [{ inset: true, y: 6, color: '#d3ae72' }] })(width, height);
+  return boxed({ radius: 26, fill: '#ecd3a2', shadows: [{ inset: true, y: 4, color: '#dfc08a' }] })(width, height);
 }
 
 /** A field: what lies on it, with the effects around. */
@@ -233,16 +233,16 @@ export const GridComp = component(
     controller('ctrl_showCrossOver', 2),
     graph('btn_click', whole),
     when('ctrl_showCrossOver', 1, picture('img_partner', [-8, -8, 124, 124], marks.glow, { color: '#ffe27a' })),
+    loader('loader_burst', whole, undefined, { hidden: true }),
     use('com_item', 'com_item', [0, 0]),
     loader('loader_gone', [8, 6, 92, 92], undefined, { hidden: true, pivot: [0.5, 0.5] }),
     when('ctrl_specialEffects', 'scissors', use('comp_scissors', 'ComponentScissors', [0, 0])),
     when('ctrl_specialEffects', 'increase', use('comp_addTran', 'GirdAddTranComp', [0, 0])),
-    loader('loader_burst', whole, undefined, { hidden: true }),
 
     transition('mc_star', [
       set('loader_burst', 'icon', 'ui://Compose/MergeBurst'),
       set('loader_burst', 'visible', true),
-      ...leap('com_item', 0.62, 1.2),
+      set('com_item', 'transition', 'ts_smallToBig'),
       set('loader_burst', 'visible', false, { at: 640 }),
     ]),
     // Code begins at 250, where what flew here touches the ground.

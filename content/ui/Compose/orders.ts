@@ -4,6 +4,7 @@ import {
   boxed,
   boxes,
   button,
+  type ComponentSource,
   centred,
   colors,
   component,
@@ -38,12 +39,19 @@ import {
 const high = 198;
 const [entryWide, orderWide] = [162, 245];
 
-/** Somebody in the frame of a card, cut off where the card's table begins. */
-const frame = (size: [number, number], scale: number): Parts =>
-  loader('loader_icon', [0, 0, size[0] / scale, 660], undefined, { scale: [scale, scale], untouchable: true });
+/** How far hair and arms may reach out of a frame: to the left, up, and to the right. */
+const [left, up, right] = [20, 30, 60];
 
-export const CustomerFrame = component([170, 148], frame([170, 148], 0.49), { inner: true, clipped: true, open: true });
-export const ErrandFrame = component([152, 217], frame([152, 217], 0.62), { inner: true, clipped: true, open: true });
+/** Somebody on a card, cut off where the card's table begins. */
+const frame = (width: number, height: number, scale: number): ComponentSource =>
+  component(
+    [left + width + right, up + height],
+    loader('loader_icon', [left, up, width / scale, 660], undefined, { scale: [scale, scale], pivot: [0, 0], untouchable: true }),
+    { inner: true, clipped: true, open: true },
+  );
+
+export const CustomerFrame = frame(170, 148, 0.49);
+export const ErrandFrame = frame(152, 217, 0.52);
 
 /** Something in soft light over a number or a time. */
 function entry(role: Role, art: Parts, words: Parts): Parts {
@@ -82,7 +90,7 @@ export const ExtraItem3 = component(
   [
     controller('ctrl_type', 1),
     decor([0, 0, entryWide, high], boxes.card('violet')),
-    use('com_npc', 'ErrandFrame', [5, -26]),
+    use('com_npc', 'ErrandFrame', [5 - left, -26 - up]),
     picture('img_call', [118, -12, 48, 48], marks.call, { pivot: [0.5, 0.5] }),
     transition('t0', pulse('img_call'), { auto: -1 }),
   ],
@@ -157,8 +165,8 @@ const errand = 2;
 const smaller = (values: GearValues) => ({ ctrl_button: { button: values, served: values } });
 
 const reward = (icon: string, number: string, y: number): Parts => [
-  loader(icon, [152, y, 48, 48]),
-  text(number, [199, y + 2, 38, 48], { ...font.number, size: 32 }, '', { singleLine: true }),
+  loader(icon, [154, y, 44, 44]),
+  text(number, [199, y, 38, 46], { ...font.number, size: 32 }, '', { singleLine: true }),
 ];
 
 /** A customer with what they want and what they pay. With a button the wares move up, and the customer makes room. */
@@ -178,11 +186,13 @@ export const OrderItem = button(
     ]),
     when('ctrl_boardType', errand, decor([0, 0, orderWide, high], boxes.card('violet'))),
     picture('graph_light_1', [-6, -22, 170, 170], marks.rays, { alpha: 0, pivot: [0.5, 0.5] }),
-    use('com_model', 'CustomerFrame', [0, -28], { on: smaller({ scaleX: 0.77, scaleY: 0.77, x: 12 }) }),
+    use('com_model', 'CustomerFrame', [-left, -28 - up], {
+      on: smaller({ scaleX: 0.77, scaleY: 0.77, x: 12 - 0.77 * left, y: -28 - 0.77 * up }),
+    }),
     when('ctrl_button', 'none', decor([5, 120, orderWide - 10, high - 125], table)),
     when('ctrl_button', ['button', 'served'], decor([5, 86, orderWide - 10, high - 91], table)),
-    reward('img_star', 'lab_num', 16),
-    when('ctrl_rewardNum', 1, reward('loader_reward2', 'lab_num1', 60)),
+    reward('img_star', 'lab_num', 13),
+    when('ctrl_rewardNum', 1, reward('loader_reward2', 'lab_num1', 52)),
     loader('loader_modelClick', [0, -28, 150, 140]),
     list('list_task', [0, 113, orderWide, 74], 'OrderDetailsItem', {
       layout: 'row',
@@ -216,10 +226,11 @@ export const NoOrderItem = button(
 
 export const OrderComp = component(
   [826, 248],
-  list('list_task', [0, 0, 826, 248], undefined, {
+  // It begins above, so that nobody's hat is cut off.
+  list('list_task', [0, -up, 826, 248 + up], undefined, {
     layout: 'row',
     gap: [10, 0],
-    margin: [23, 36, 23, 0],
+    margin: [23, 36 + up, 23, 0],
     scroll: { direction: 'horizontal' },
     select: 'none',
   }),

@@ -1,17 +1,19 @@
-import { boxes, button, decor, icons, languageController, onRole, picture, stretched, text, word } from '../kit';
+import { boxes, button, decor, icons, languageController, onRole, picture, text, word } from '../kit';
 
 /** To the board, where stars are earned. */
-const toBoard = (width: number, height: number, size: number) => [
-  languageController(),
-  stretched(decor([0, 0, width, height], boxes.button('orange'))),
-  decor([width * 0.13, height / 2 - size * 0.66, size * 1.2, size * 1.2], icons.tools),
-  text('title', [width * 0.13 + size * 1.26, 4, width * 0.8 - size * 1.26, height - 10], onRole('orange', size), 'Go', {
-    singleLine: true,
-  }),
-];
+function toBoard(width: number, height: number, size: number) {
+  const icon = size * 1.15;
+  const left = width * 0.09;
+  return [
+    languageController(),
+    decor([0, 0, width, height], boxes.button('orange')),
+    decor([left, (height - 6 - icon) / 2, icon, icon], icons.tools),
+    text('title', [left + icon + 2, 4, width * 0.93 - left - icon, height - 10], onRole('orange', size), 'Go', { singleLine: true }),
+  ];
+}
 
-export const ToBoardBtn = button([162, 72], toBoard(162, 72, 34), { inner: true });
-export const BigToBoardBtn = button([380, 106], toBoard(380, 106, 48), { inner: true });
+export const ToBoardBtn = button([168, 72], toBoard(168, 72, 33), { inner: true });
+export const BigToBoardBtn = button([380, 106], toBoard(380, 106, 50), { inner: true });
 
 export const TipGoBtn = button([162, 68], [decor([0, 0, 162, 68], boxes.button('cream')), word('lab_freeTips', [162, 68], 'cream', 'Go')], {
   inner: true,

@@ -7,6 +7,7 @@ import {
   component,
   decor,
   dim,
+  drawn,
   emoji,
   fade,
   font,
@@ -125,14 +126,26 @@ export const NoChapterModelComp = component(
   { open: true, mask: 'mask' },
 );
 
-const round = boxes.level;
+const medallion = drawn([
+  {
+    kind: 'box',
+    area: [0, 0, 100, 97],
+    radius: 50,
+    border: [2, colors.wood],
+    fill: ['#d9f3fa', '#a5dcea'],
+    shadows: [
+      { inset: true, spread: 2.5, color: '#fff8e6' },
+      { y: 3, color: colors.woodLip },
+    ],
+  },
+]);
 
 /** The story ends here, for now. */
 export const NoChapterPanel = panel(screen, [
   dim(),
   decor([73, 480, 680, 560], boxes.window, middle),
-  decor([213, 270, 400, 400], round, middle),
-  use('comp_model', 'NoChapterModelComp', [233, 290], middle),
+  decor([213, 270, 400, 400], medallion, middle),
+  use('comp_model', 'NoChapterModelComp', [233, 284], middle),
   text('lang_noNewChapter', [123, 690, 580, 170], centred(sized(font.heading, 36)), 'New chapter not available yet. Stay tuned.', middle),
   use('btn_connectUs', 'ContactBtn', [203, 890], middle),
   use('lab_tips', 'Common/comp_clickBlack', [0, 1086], middle),

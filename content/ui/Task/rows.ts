@@ -39,7 +39,7 @@ export const TaskComp = component(
       on: { ctrl_enough: { few: { color: '#d9582b' } } },
     }),
     when('ctrl_enough', 'enough', use('btn_buy', 'Common/CommonSureBtn_2_3', [486, 35, 162, 72])),
-    when('ctrl_enough', 'few', use('btn_go', 'ToBoardBtn', [486, 35])),
+    when('ctrl_enough', 'few', use('btn_go', 'ToBoardBtn', [482, 35])),
   ],
 );
 

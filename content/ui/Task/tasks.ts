@@ -37,9 +37,9 @@ export const TaskRewardItemComp = component(
   [
     languageController(),
     decor([0, 0, 196, 231], boxes.goldCell),
-    use('comp_item', 'Common/CommonItemComp', [28, 16, 140, 140]),
-    text('lab_num', [84, 118, 80, 40], { ...outlined(font.number), align: 'right' }, 'x3', { singleLine: true }),
-    text('lab_name', [8, 160, 180, 64], centred(sized(font.name, 26)), 'Mending Coat'),
+    use('comp_item', 'Common/CommonItemComp', [18, 14, 160, 146]),
+    text('lab_num', [90, 120, 80, 40], { ...outlined(font.number), align: 'right' }, 'x3', { singleLine: true }),
+    text('lab_name', [8, 162, 180, 64], centred(sized(font.name, 26)), 'Mending Coat'),
   ],
   { open: true },
 );

@@ -32,7 +32,7 @@ export class ExtraItem extends UI_ExtraItem {
     const orders = OrderManager.ins;
     // A full board says so itself.
     if (orders.OrderIsMoving || !orders.extraOrderSpace || !ComposeManager.inst.findEmptyGrid()) return;
-    const start = this.m_laoder_icon.localToGlobal();
+    const start = this.m_laoder_icon.localToGlobal(this.m_laoder_icon.width / 2, this.m_laoder_icon.height / 2);
     const item = orders.reduceExtraOrder()!;
     const { guide } = features;
     if (!orders.extraOrderSpace && guide?.checkWeakGuideDoing?.(ExtraItemClick)) guide.completeWeakGuide?.(ExtraItemClick, false);

@@ -174,6 +174,8 @@ export class OrderComp extends UI_OrderComp {
 
   /** A customer has left: the next one comes in their place. */
   private onClickComplete(card: OrderItem, orderId: number, index: number, refresh: boolean): void {
+    // The next opening shows everything anew.
+    if (!this.visible) return;
     const orders = OrderManager.ins;
     const time = orders.timer_orderItemScale;
     const next = orders.getOrder().get(String(orders.newId));

@@ -190,9 +190,8 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
   // Serving
 
   placeOfGoal(item: number): { x: number; y: number } {
-    const cell = this.m_list_task.getItem<OrderDetailsItem>(this.arr_goal.indexOf(item));
-    const icon = cell?.m_loader_icon;
-    return icon ? cell.localToGlobal(icon.x - icon.width / 2, icon.y - icon.height / 2) : this.localToGlobal();
+    const icon = this.m_list_task.getItem<OrderDetailsItem>(this.arr_goal.indexOf(item))?.m_loader_icon;
+    return icon ? icon.localToGlobal(icon.width / 2, icon.height / 2) : this.localToGlobal();
   }
 
   placeOfReward(): { x: number; y: number } {
@@ -233,7 +232,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
 
   /** The goods have landed. */
   private pay(header: Component, orderID: number, index: number, refresh: boolean): void {
-    flyReward(this, header);
+    if (this.showing) flyReward(this, header);
     // A new list may have given the card to somebody else by now.
     if (this._orderID === orderID) this.playExitAnimation(index, refresh);
     OrderManager.ins.checkAllItemInBoardWithoutModify();

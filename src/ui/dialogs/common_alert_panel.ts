@@ -36,7 +36,7 @@ export class CommonAlertPanel extends UI_CommonAlertPanel {
     this.m_ctrl_btn.selectedIndex = btnCount - 1;
   }
 
-  override onUpdateData(...data: AlertData): void {
+  override updateData(...data: AlertData): void {
     this.next.push(data);
   }
 

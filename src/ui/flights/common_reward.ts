@@ -1,10 +1,11 @@
 import { UI_CommonReward } from '@views/Common';
+import { isCurrency } from '../../core/enums';
 import { EventManager, TipEventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { LangManager } from '../../core/lang_manager';
 import { SoundManager } from '../../core/sound_manager';
-import { timers } from '../../engine/clock';
+import { timers, tweens } from '../../engine/clock';
 import type { UIObject } from '../../toolkit';
 import { AnimationManager } from '../animation_manager';
 import { fillSafeArea } from '../full_screen';
@@ -16,8 +17,12 @@ import { EnergyCountdown } from './energy_countdown';
 import { FlightTargets } from './flight_targets';
 import { RewardBoxes } from './reward_boxes';
 
+type FlightArgs = [request?: FlyRequest, showMask?: boolean, waitEvent?: boolean];
+
 const chapterRedDot = `${EventType.RED_BASE}chapterTask`;
 const iconInterval = 100;
+/** Of icons whose picture is still on its way. */
+const usualSize = 140;
 
 /**
  * Granted rewards fly from where the player saw them to where they belong. It has copies of the buttons they fly to, so it
@@ -31,6 +36,7 @@ export class CommonReward extends UI_CommonReward {
   private readonly awaited = new Set<object>();
   /** Icons that wait for their start event, by that event. */
   private readonly held = new Map<string, { icon: UIObject; fly: Action }>();
+  private readonly early: FlightArgs[] = [];
   /** 1 when the pack reward panel has opened it. */
   private from = 0;
 
@@ -58,7 +64,14 @@ export class CommonReward extends UI_CommonReward {
     this.start(request, showMask, waitEvent);
   }
 
+  /** Nothing gets lost that comes before the overlay is open. */
+  override updateData(...data: FlightArgs): void {
+    if (this.isOpen) this.onUpdateData(...data);
+    else this.early.push(data);
+  }
+
   override onOpen(): void {
+    for (const data of this.early.splice(0)) this.onUpdateData(...data);
     features.common?.checkShopFun(features.chapters?.getChpaterTaskHasFinish(1, 4) ?? false);
     const text = (id: string): string => LangManager.ins.getTextById(id);
     this.m_btn_compose.m_lang_start.text = text('lang_start');
@@ -80,6 +93,7 @@ export class CommonReward extends UI_CommonReward {
 
   override clearData(): void {
     this.awaited.clear();
+    this.early.length = 0;
     for (const [event, { icon }] of this.held) {
       EventManager.ins.removeNotice(event, this, this.release);
       icon.dispose();
@@ -126,15 +140,16 @@ export class CommonReward extends UI_CommonReward {
   private flyOne(key: string, data: FlyData, target: UIObject, end: Action, waitEvent: boolean): void {
     const { id, oriPoint, url, scale, oneNumtweenAndPause: pause } = data;
     const icon = AnimationManager.ins.createFlyItem(url, oriPoint.x, oriPoint.y, scale);
-    const now = features.common?.getCoinItemNumById(id) ?? 0;
+    const { now } = amountsOf(id);
     const land = (): void => this.targets.land(id, target, now, now, end);
     const fly = (): void => this.fly(icon, target, land);
     const begin = async (): Promise<void> => {
       if (pause > 0) {
         SoundManager.ins.playGetCoinPropSound(id);
-        await AnimationManager.ins.startRewardTween(icon, url, scale, icon, 2);
-        timers.once(pause, icon, fly);
-      } else fly();
+        await AnimationManager.ins.startRewardTween(oriPoint, url, scale, icon, 2);
+      }
+      // One frame at least: a picture that is loaded has its size by then.
+      timers.once(pause, icon, fly);
     };
     if (!waitEvent) {
       void begin();
@@ -148,8 +163,7 @@ export class CommonReward extends UI_CommonReward {
 
   /** The icons burst apart, gather, and fly one after the other; the number rises with each. */
   private async flyMany({ id, num, oriPoint, url, scale }: FlyData, target: UIObject, end: Action): Promise<void> {
-    const now = features.common?.getCoinItemNumById(id) ?? 0;
-    const before = features.common?.getBeforeTranNum(id) ?? 0;
+    const { now, before } = amountsOf(id);
     const share = Math.ceil((now - before) / num);
     SoundManager.ins.playGetCoinPropSound(id);
     const icons: UIObject[] = [];
@@ -162,8 +176,13 @@ export class CommonReward extends UI_CommonReward {
     }
   }
 
+  /** The icon shrinks on its way, so that its middle meets the picture that it belongs to. */
   private fly(icon: UIObject, target: UIObject, land: Action): void {
-    AnimationManager.ins.startFlyTween(icon, this.targets.pointOf(target), land);
+    icon.movePivot(0.5, 0.5, true);
+    const { x, y, size } = this.targets.landingOn(target);
+    AnimationManager.ins.startFlyTween(icon, { x, y }, land);
+    const scale = Math.min(icon.scaleX, size / (Math.max(icon.width, icon.height) || usualSize));
+    tweens.to<UIObject>(icon, { scaleX: scale, scaleY: scale }, 500, { ease: 'quadIn', beside: true });
   }
 
   /** The caller has shown the reward, and lets it go. */
@@ -209,4 +228,11 @@ export class CommonReward extends UI_CommonReward {
     const star: UIObject & { onRedStateUpdate?(type: string): void } = this.m_btn_star;
     star.onRedStateUpdate?.(type);
   }
+}
+
+/** What the player has of a currency, and had before the gain. */
+function amountsOf(id: number): { now: number; before: number } {
+  const { common } = features;
+  if (!common || !isCurrency(id)) return { now: 0, before: 0 };
+  return { now: common.getCoinItemNumById(id), before: common.getBeforeTranNum(id) };
 }

@@ -1,5 +1,5 @@
-import type { UI_CommonReward } from '@views/Common';
-import { EnumItemId } from '../../core/enums';
+import type { UI_CommonReward, UI_comp_coin_gold } from '@views/Common';
+import { EnumFlyIcon, EnumItemId } from '../../core/enums';
 import { features, type ItemView } from '../../core/features';
 import type { Point } from '../../core/geometry';
 import { Global } from '../../core/global';
@@ -37,6 +37,10 @@ export class FlightTargets {
     private readonly onEnergy: Action,
   ) {
     for (const copy of this.inCorners()) this.authored.set(copy, { x: copy.x, y: copy.y });
+    view.m_btn_gold.m_loader_coin.url = EnumFlyIcon.Gold;
+    view.m_btn_diamond.m_loader_coin.url = EnumFlyIcon.Diamond;
+    view.m_btn_power.m_loader_coin.url = EnumFlyIcon.Power;
+    void view.m_btn_adTickets.m_loader_coin.setUrl(features.items?.getItemByID(AdTickets)?.url ?? '');
   }
 
   /** A new opening. */
@@ -80,10 +84,11 @@ export class FlightTargets {
     return copy;
   }
 
-  /** Where the middle of an icon lands, on the stage. */
-  pointOf(copy: UIObject): Point {
-    const isCounter = copy.height < 70;
-    return isCounter ? copy.localToGlobal(19, 30) : copy.localToGlobal(copy.width / 2, copy.height / 2);
+  /** Where the middle of an icon lands on the stage, and how large the icon is then. */
+  landingOn(copy: UIObject): Point & { size: number } {
+    const coin = (copy as Partial<UI_comp_coin_gold>).m_loader_coin;
+    const size = coin ? 66 : 92;
+    return { ...(coin ?? copy).localToGlobal((coin ?? copy).width / 2, (coin ?? copy).height / 2), size };
   }
 
   /** An icon has arrived: a number rises to `value`, or a button flashes. `end` runs when that is over, in any case once. */

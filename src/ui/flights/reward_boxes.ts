@@ -77,6 +77,7 @@ export class RewardBoxes {
   }
 
   open(): void {
+    tweens.to<UIObject>(this.view.m_lab_boxTips, { alpha: 0 }, 150);
     let left = Math.max(...this.dropped.map((it) => it.items.length), 0);
     const landOne = (): void => {
       left -= 1;
@@ -137,7 +138,7 @@ export class RewardBoxes {
     const wardrobe = this.view.m_btn_cloth;
     wardrobe.visible = true;
     SoundManager.ins.playSound('getreward');
-    const aim = this.targets.pointOf(wardrobe);
+    const aim = this.targets.landingOn(wardrobe);
     for (const index of items.keys()) {
       const name = box.getChild(`lab_name_${index}`);
       if (name) tweens.to<UIObject>(name, { alpha: 0 }, 50);

@@ -1,6 +1,6 @@
 import { UI_CommonTransitionPanel } from '@views/Common';
 import { LangManager } from '../../core/lang_manager';
-import { timers, tweens } from '../../engine/clock';
+import { tweens } from '../../engine/clock';
 import type { UIObject } from '../../toolkit';
 import { fillStage } from '../full_screen';
 import { type Action, run } from '../run';
@@ -26,8 +26,9 @@ export class CommonTransitionPanel extends UI_CommonTransitionPanel {
     this.turn += 1;
     this.handler = handler;
     this.m_ctrl_type.selectedIndex = type;
+    tweens.clear(this.m_graph_bg);
     if (type === 2) {
-      if (otherArgs) void this.tell(otherArgs);
+      if (otherArgs) this.tell(otherArgs);
       return;
     }
     const transition = type === 1 ? this.m_showCloud : this.m_showMask;
@@ -43,17 +44,17 @@ export class CommonTransitionPanel extends UI_CommonTransitionPanel {
     this.finish();
   }
 
-  private async tell([fadeIn, stay, textId, fadeOut]: TextArgs): Promise<void> {
-    const { m_graph_bg: ground, m_lab_des: line, turn } = this;
+  private tell([fadeIn, stay, textId, fadeOut]: TextArgs): void {
+    const { m_graph_bg: ground, m_lab_des: line } = this;
     ground.alpha = 0;
     line.alpha = 0;
     line.text = LangManager.ins.getScriptById(textId);
-    await fade(ground, 1, fadeIn);
-    await fade(line, 1, textFade);
-    await new Promise<void>((resolve) => timers.once(stay, this, resolve));
-    await fade(line, 0, textFade);
-    await fade(ground, 0, fadeOut);
-    if (turn === this.turn) this.finishAndClose();
+    const leaving = fadeIn + textFade + stay;
+    tweens.to<UIObject>(ground, { alpha: 1 }, fadeIn);
+    tweens.to<UIObject>(line, { alpha: 1 }, textFade, { delay: fadeIn });
+    tweens.to<UIObject>(line, { alpha: 0 }, textFade, { delay: leaving, beside: true });
+    const onComplete = (): void => this.finishAndClose();
+    tweens.to<UIObject>(ground, { alpha: 0 }, fadeOut, { delay: leaving + textFade, beside: true, onComplete });
   }
 
   private finish(): void {
@@ -68,8 +69,4 @@ export class CommonTransitionPanel extends UI_CommonTransitionPanel {
     this.finish();
     if (turn === this.turn) this.close();
   }
-}
-
-function fade(object: UIObject, alpha: number, duration: number): Promise<void> {
-  return new Promise((resolve) => tweens.to<UIObject>(object, { alpha }, duration, { onComplete: resolve }));
 }

@@ -7,6 +7,8 @@ export class TransitPanel extends UI_TransitPanel {
   private state: 'coming' | 'there' | 'going' = 'going';
   /** Those who wait for the screen to be covered. */
   private arrivals: Action[] = [];
+  /** What was asked for before the panel was open. */
+  private readonly early: [type: 1 | 2, handler: Action | undefined][] = [];
 
   override onResize(): void {
     fillStage(this);
@@ -21,11 +23,18 @@ export class TransitPanel extends UI_TransitPanel {
     else this.come(handler);
   }
 
-  override onUpdateData(type: 1 | 2, handler?: Action): void {
-    this.setData(type, handler);
+  /** None of them may get lost, or somebody would wait for ever. */
+  override updateData(type: 1 | 2, handler?: Action): void {
+    if (this.isOpen) this.setData(type, handler);
+    else this.early.push([type, handler]);
+  }
+
+  override onOpen(): void {
+    for (const [type, handler] of this.early.splice(0)) this.setData(type, handler);
   }
 
   override onClose(): void {
+    for (const [, handler] of this.early.splice(0)) run(handler);
     this.arrive();
     this.state = 'going';
   }

@@ -1,10 +1,10 @@
+import type { Manner } from '../../../content/art/people/manners';
+import type { Keys, Move } from '../../../content/art/people/moves';
 import type { BoneTracks, SkeletonAnimation, SlotTracks } from '../../../src/engine/skeleton_data';
 import { NumberTrack } from '../../../src/engine/skeleton_tracks';
 import { CHANGING, type Figure, type Point } from './figure';
 import { keysOf, STEP } from './keys';
 import { armAtRest, bendLeg, SIDES, type Side, turnArm } from './limbs';
-import type { Manner } from './manners';
-import type { Keys, Move } from './moves';
 import { swing } from './swing';
 
 const { cos, PI, round, sin } = Math;
@@ -41,7 +41,11 @@ function reader(duration: number): (keys: Keys | undefined, time: number, rest?:
     if (!keys) return rest;
     let track = tracks.get(keys);
     if (!track) {
-      track = new NumberTrack(keys.map(([at, value]) => [at, value ?? rest]), duration, (value) => value);
+      track = new NumberTrack(
+        keys.map(([at, value]) => [at, value ?? rest]),
+        duration,
+        (value) => value,
+      );
       tracks.set(keys, track);
     }
     return track.at(time);
@@ -87,12 +91,19 @@ export function stances(figure: Figure, manner: Manner, move: Move): (time: numb
   };
 }
 
+/** Whoever leaves the ground leaves a smaller shadow. */
+export function shadowOf(height: number, x = 0): Turn {
+  const size = Math.max(0, 1 - Math.abs(height) * 2);
+  return { x, scaleX: size, scaleY: size };
+}
+
 /** The joints that stand like this. */
 export function poseOf(figure: Figure, stance: Stance): Pose {
   const { joints, metre } = figure;
   const { hips, hipsX, hipsY, squash } = stance;
   const headWide = figure.pictures.head!.frame![2] / 3;
   const pose: Pose = {
+    ground: shadowOf(stance.y, stance.x * metre),
     root: { x: stance.x * metre, y: -stance.y * metre, rotation: stance.lean, scaleY: 1 - squash, scaleX: 1 + squash * 0.6 },
     hips: { x: hipsX * metre, y: -hipsY * metre, rotation: hips },
     body: { rotation: stance.body, scaleY: 1 + stance.breath * 0.011, scaleX: 1 + stance.breath * 0.004 },
@@ -111,7 +122,10 @@ export function poseOf(figure: Figure, stance: Stance): Pose {
     const thigh = joints[`thigh${side}`]!;
     const ankle = joints[`foot${side}`]!;
     const [dx, dy] = [thigh.x - pelvis.x, thigh.y - pelvis.y];
-    const hip = { x: pelvis.x + hipsX * metre + dx * cos(turn) - dy * sin(turn), y: pelvis.y - hipsY * metre + dx * sin(turn) + dy * cos(turn) };
+    const hip = {
+      x: pelvis.x + hipsX * metre + dx * cos(turn) - dy * sin(turn),
+      y: pelvis.y - hipsY * metre + dx * sin(turn) + dy * cos(turn),
+    };
     const goal = { x: ankle.x + stance.feet[side].x * metre, y: ankle.y - stance.feet[side].y * metre };
     const leg = bendLeg(figure, side, hip, goal, hips, stance.knee);
     pose[`thigh${side}`] = { rotation: leg.thigh, scaleY: leg.length };
@@ -121,7 +135,15 @@ export function poseOf(figure: Figure, stance: Stance): Pose {
   return pose;
 }
 
-const TOLERANCE: Record<keyof BoneTracks, number> = { rotation: 0.25, x: 0.3, y: 0.3, skewX: 0.25, skewY: 0.25, scaleX: 0.002, scaleY: 0.002 };
+const TOLERANCE: Record<keyof BoneTracks, number> = {
+  rotation: 0.25,
+  x: 0.3,
+  y: 0.3,
+  skewX: 0.25,
+  skewY: 0.25,
+  scaleX: 0.002,
+  scaleY: 0.002,
+};
 
 /** Samples the poses, lets hair and cloth follow, and keeps as few keys as show the same. */
 export function record(figure: Figure, duration: number, poseAt: (time: number) => Pose, loops: boolean): Record<string, BoneTracks> {
@@ -142,10 +164,18 @@ export function record(figure: Figure, duration: number, poseAt: (time: number) 
   return bones;
 }
 
-const BLINK: [number, string | null][] = [[0, 'half'], [45, 'shut'], [125, 'half'], [175, null]];
+const BLINK: [number, string | null][] = [
+  [0, 'half'],
+  [45, 'shut'],
+  [125, 'half'],
+  [175, null],
+];
 
 /** Which pictures make the face, with the eyes shut for a moment now and then. */
-export function faceTracks(figure: Figure, { face = [[0, 'normal']], blinks = [] }: Pick<Move, 'face' | 'blinks'>): Record<string, SlotTracks> {
+export function faceTracks(
+  figure: Figure,
+  { face = [[0, 'normal']], blinks = [] }: Pick<Move, 'face' | 'blinks'>,
+): Record<string, SlotTracks> {
   const slots: Record<string, SlotTracks> = {};
   const faceAt = (time: number): string => face.findLast(([at]) => at <= time)?.[1] ?? 'normal';
   for (const part of CHANGING) {

@@ -1,9 +1,9 @@
+import { mannerOf } from '../../../content/art/people/manners';
+import { MIRROR_MOVES, MOVES, type Move } from '../../../content/art/people/moves';
 import type { SkeletonAnimation, SkeletonData } from '../../../src/engine/skeleton_data';
 import { animate } from './animate';
 import { dogAnimations } from './dog';
 import { type Figure, figureOf, type Parts } from './figure';
-import { mannerOf } from './manners';
-import { MIRROR_MOVES, MOVES, type Move } from './moves';
 import { walk } from './walk';
 
 /** These go round and round and have to close; everything else begins and ends at rest. */
@@ -40,9 +40,15 @@ function animationsOf(id: string, figure: Figure): Record<string, SkeletonAnimat
   return Object.fromEntries([idle!, ['action_walk', walk(figure, manner)], ...others]);
 }
 
-/** Somebody's skeleton file, without the clothes of a leading character. */
-export function skeletonOf(id: string, parts: Parts, unitsPerMetre: number, scale: number): SkeletonData {
-  const figure = figureOf(parts, unitsPerMetre);
+/** Somebody's skeleton file. `prepare` may change the figure before it learns to move. */
+export function skeletonOf(
+  id: string,
+  parts: Parts,
+  unitsPerMetre: number,
+  scale: number,
+  prepare = (it: Figure): Figure => it,
+): SkeletonData {
+  const figure = prepare(figureOf(parts, unitsPerMetre));
   const { bones, pictures, slots } = figure;
   return {
     image: `${id}.webp`,

@@ -1,7 +1,7 @@
+import type { Manner } from '../../../content/art/people/manners';
 import type { SkeletonAnimation } from '../../../src/engine/skeleton_data';
-import { faceTracks, type Pose, record } from './animate';
+import { faceTracks, type Pose, record, shadowOf } from './animate';
 import type { Figure } from './figure';
-import type { Manner } from './manners';
 
 const { max, PI, sin } = Math;
 const TURN = 2 * PI;
@@ -47,7 +47,12 @@ const MOODS: Record<string, Mood> = {
 /** 0 at rest, 1 in the middle of something that begins and ends at rest. */
 const there = (share: number): number => Math.min(1, sin(share * PI) * 1.8);
 
-function moodAt(figure: Figure, { duration, wags, wag, hops = 0, hop = 0, tilt = 0, nod = 0, look = [0, 0] }: Mood, loops: boolean, time: number): Pose {
+function moodAt(
+  figure: Figure,
+  { duration, wags, wag, hops = 0, hop = 0, tilt = 0, nod = 0, look = [0, 0] }: Mood,
+  loops: boolean,
+  time: number,
+): Pose {
   const share = time / duration;
   const strength = loops ? 1 : there(share);
   const turns = Math.max(1, Math.round((wags * duration) / 1000));
@@ -56,10 +61,14 @@ function moodAt(figure: Figure, { duration, wags, wag, hops = 0, hop = 0, tilt =
   const air = max(0, jump - 0.25) / 0.75;
   const bend = hops ? (1 - jump) * there(share) * 0.04 : 0;
   const pose: Pose = {
+    ground: shadowOf(air * hop),
     root: { y: -air * hop * figure.metre, scaleY: 1 - bend + air * 0.03, scaleX: 1 + bend * 0.5 },
     body: { scaleY: 1 + 0.012 * breath, rotation: -air * 5 },
     tail: { rotation: sin(share * TURN * turns) * wag * (loops ? 1 : 0.4 + 0.6 * strength) },
-    head: { rotation: tilt * (loops ? sin(share * TURN) * 0.5 + 0.5 : strength) + nod * sin(share * TURN * 3) * strength, y: -breath * 0.8 },
+    head: {
+      rotation: tilt * (loops ? sin(share * TURN) * 0.5 + 0.5 : strength) + nod * sin(share * TURN * 3) * strength,
+      y: -breath * 0.8,
+    },
     face: { x: look[0] * 60 * strength, y: -look[1] * 60 * strength },
   };
   for (const [index, leg] of LEGS.entries()) pose[leg] = { rotation: air * (index % 2 ? 16 : -16) };
@@ -109,7 +118,12 @@ function travel(figure: Figure, duration: number, keys: [number, number, number]
   };
   const poseAt = (time: number): Pose => {
     const [x, y] = at(time);
-    return { root: { x: x * figure.metre, y: -y * figure.metre }, tail: { rotation: 15 * sin((time / 260) * TURN) }, ...legs(time) };
+    return {
+      ground: shadowOf(y, x * figure.metre),
+      root: { x: x * figure.metre, y: -y * figure.metre },
+      tail: { rotation: 15 * sin((time / 260) * TURN) },
+      ...legs(time),
+    };
   };
   return { ...run, duration, bones: record(figure, duration, poseAt, false), slots: faceTracks(figure, { face: [[0, face]] }) };
 }
@@ -120,11 +134,53 @@ export function dogAnimations(figure: Figure, manner: Manner): Record<string, Sk
   const moods = Object.entries(MOODS).map(([name, mood]): [string, SkeletonAnimation] => {
     const loops = /_loop$|idle|dingdan1$|libao$/.test(name);
     const { duration, face, blinks } = mood;
-    return [name, { duration, bones: record(figure, duration, (time) => moodAt(figure, mood, loops, time), loops), slots: faceTracks(figure, { face: [[0, face]], blinks }) }];
+    return [
+      name,
+      {
+        duration,
+        bones: record(figure, duration, (time) => moodAt(figure, mood, loops, time), loops),
+        slots: faceTracks(figure, { face: [[0, face]], blinks }),
+      },
+    ];
   });
   const [idle, ...others] = moods;
-  const enter = travel(figure, 1300, [[0, 0, GONE], [420, 0, 0.08], [620, 0, 0], [1300, 0, 0]], 'happy');
-  const leave = travel(figure, 3150, [[0, 0, 0], [150, 0, 0], [330, 0, 0.12], [520, 0, 0], [850, 0, 0], [1000, 0, 0.06], [1250, 0, GONE], [1980, 0, GONE], [2000, 0, 0], [2200, 0, 0],
-    [2400, 0, 0.09], [2600, 0, 0], [2850, 0, 0.04], [3150, 0, GONE]], 'happy');
-  return Object.fromEntries([idle!, ['action_walk', trot(figure, manner)], ...others, ['action_chuchang', enter], ['action_tuichang', { ...leave, labels: [[1250, 'tuichang']] }]]);
+  const enter = travel(
+    figure,
+    1300,
+    [
+      [0, 0, GONE],
+      [420, 0, 0.08],
+      [620, 0, 0],
+      [1300, 0, 0],
+    ],
+    'happy',
+  );
+  const leave = travel(
+    figure,
+    3150,
+    [
+      [0, 0, 0],
+      [150, 0, 0],
+      [330, 0, 0.12],
+      [520, 0, 0],
+      [850, 0, 0],
+      [1000, 0, 0.06],
+      [1250, 0, GONE],
+      [1980, 0, GONE],
+      [2000, 0, 0],
+      [2200, 0, 0],
+      [2400, 0, 0.09],
+      [2600, 0, 0],
+      [2850, 0, 0.04],
+      [3150, 0, GONE],
+    ],
+    'happy',
+  );
+  return Object.fromEntries([
+    idle!,
+    ['action_walk', trot(figure, manner)],
+    ...others,
+    ['action_chuchang', enter],
+    ['action_tuichang', { ...leave, labels: [[1250, 'tuichang']] }],
+  ]);
 }

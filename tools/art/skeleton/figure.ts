@@ -48,6 +48,7 @@ export function figureOf({ bones, parts, pictures, pose = {}, floats, size }: Pa
     parents,
     metre,
     bones: [
+      { name: 'ground', x: 0, y: 0 },
       { name: 'root', x: 0, y: 0 },
       ...bones.map(({ name }) => {
         const parent = parents[name]!;
@@ -56,10 +57,14 @@ export function figureOf({ bones, parts, pictures, pose = {}, floats, size }: Pa
         return { name, parent, x: round(x - joints[parent]!.x), y: round(y - joints[parent]!.y), ...rotation };
       }),
     ],
-    slots: parts.map(({ name, bone }) => ({ name, bone, picture: CHANGING.includes(name) ? `${name}_normal` : name })),
+    slots: [
+      { name: 'shadow', bone: 'ground', picture: 'shadow' },
+      ...parts.map(({ name, bone }) => ({ name, bone, picture: CHANGING.includes(name) ? `${name}_normal` : name })),
+    ],
     pictures: Object.fromEntries(
       Object.entries(pictures).map(([name, { at, frame }]) => {
-        const joint = joints[boneOf[partOf(name)]!]!;
+        const isShadow = name === 'shadow';
+        const joint = isShadow ? { x: 0, y: -lift } : joints[boneOf[partOf(name)]!]!;
         const { x, y } = place(at);
         return [name, { left: round(x - joint.x), top: round(y - joint.y), frame }];
       }),

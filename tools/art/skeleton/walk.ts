@@ -1,8 +1,8 @@
+import type { Manner } from '../../../content/art/people/manners';
 import type { SkeletonAnimation } from '../../../src/engine/skeleton_data';
 import { faceTracks, poseOf, record, type Stance } from './animate';
 import type { Figure, Point } from './figure';
 import { armAtRest } from './limbs';
-import type { Manner } from './manners';
 
 const { cos, PI, sin } = Math;
 const TURN = 2 * PI;

@@ -1,10 +1,10 @@
 // Small things that the icon pictures have: hung on ears and chains, pinned to a chest, set on hair, held in a hand.
 import * as T from 'three';
+import { along, outline, part } from './body.js';
 import { frontOf } from './layer.js';
 import { paint } from './light.js';
 import { picture } from './patterns.js';
 import { mesh } from './shapes.js';
-import { along, outline, part } from './body.js';
 
 const FOLDER = '/node_modules/@lobehub/fluent-emoji-3d/assets/';
 const loaded = new Map();
@@ -36,6 +36,6 @@ export function brooch(b, { charm: code, size = 0.075 }) {
 
 /** Held, or carried along; `low` is how far below the hand its middle is. */
 export function carried(b, { charm: code, side = 'R', size = 0.2, low = 0, turn = 0 }) {
-  const [x, y] = along(b, 'foreArm' + side, 'hand' + side, 1 + (1.3 * b.hand) / b.arm);
-  return [part('item' + side, 'hand' + side, charm(code, size, x, y - low, 0, turn))];
+  const [x, y] = along(b, `foreArm${side}`, `hand${side}`, 1 + (1.3 * b.hand) / b.arm);
+  return [part(`item${side}`, `hand${side}`, charm(code, size, x, y - low, 0, turn))];
 }

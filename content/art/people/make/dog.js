@@ -1,8 +1,9 @@
 // Ampersand: a body of his own, seen from the side, with the face to the viewer.
-import { cloth, paint } from './light.js';
-import { ball, mesh, ring, tube } from './shapes.js';
+
 import { headPart, pair, part } from './body.js';
 import { head } from './face.js';
+import { cloth, paint } from './light.js';
+import { ball, mesh, ring, tube } from './shapes.js';
 
 /** Joints of a dog: four legs, a tail, a head. */
 export const measureDog = () => ({

@@ -1,9 +1,9 @@
 // Heads and their seven faces, in head units: the skull is about a ball of radius 1, the middle of the eyes at (±0.385, -0.1).
 import * as T from 'three';
+import { headPart, SIDES } from './body.js';
 import { paint, skinPaint } from './light.js';
 import { picture } from './patterns.js';
 import { ball, mesh, surface, tube } from './shapes.js';
-import { headPart, SIDES } from './body.js';
 
 /** Half the width of the skull at height y: full cheeks, and a chin that is squarer with a larger `jaw`. */
 const girth = (y, jaw) => {
@@ -46,16 +46,16 @@ export function head(recipe, faceName) {
     const at = (x, y, r) => [s * x, 0.24 + lift + y, front(x, 0.24 + lift + y) + 0.03, r];
     const hairs = tube([at(0.25, tilt * 0.5 - 0.01, thick * 0.8), at(0.4, 0.035, thick), at(0.56, -tilt * 0.5 - 0.03, thick * 0.45)],
       { flat: 0.6 });
-    return headPart('brow' + side, [mesh(hairs, paint(brow.colour, { strands: 3 }))]);
+    return headPart(`brow${side}`, [mesh(hairs, paint(brow.colour, { strands: 3 }))]);
   });
   const eyeParts = SIDES.map(([side, s]) =>
-    headPart('eye' + side, [painted([s * 0.4 - 0.35, -0.5, s * 0.4 + 0.35, 0.3], (pen) => paintEye(pen, s, face, eyes))]));
+    headPart(`eye${side}`, [painted([s * 0.4 - 0.35, -0.5, s * 0.4 + 0.35, 0.3], (pen) => paintEye(pen, s, face, eyes))]));
   return [
     headPart('head', [mesh(skull(jaw), skinPaint(skin)), ...earsOf(recipe)]),
     headPart('nose', middleOf(recipe)),
     headPart('mouth', [painted([-0.3, mouthY - 0.3, 0.3, mouthY + 0.2], (pen) => {
       pen.translate(0, mouthY);
-      paintMouth(pen, face.mouth == 'smile' ? smile : face.mouth, lip);
+      paintMouth(pen, face.mouth === 'smile' ? smile : face.mouth, lip);
     })]),
     ...eyeParts, ...brows,
   ];
@@ -118,7 +118,7 @@ const stroke = (pen, colour, width, [x, y], ...way) => {
 const fade = (pen, colour, strength, x, y, r, down = false) => {
   const light = down ? pen.createLinearGradient(x, y, x, y - r) : pen.createRadialGradient(x, y, 0, x, y, r);
   light.addColorStop(0, colour + strength);
-  light.addColorStop(1, colour + '00');
+  light.addColorStop(1, `${colour}00`);
   pen.fillStyle = light;
   pen.fillRect(x - r * 2, y - r * 2, r * 4, r * 4);
 };
@@ -138,7 +138,7 @@ function paintEye(pen, s, { lids, look, iris = 1 }, { colour, size = 1, lashes =
   const w = 0.155 * size, top = 0.205 * size * lids[0], bottom = 0.195 * size * lids[1], lash = '#3d2019';
   pen.save();
   pen.translate(s * 0.385, -0.1);
-  if (top == 0) {
+  if (top === 0) {
     stroke(pen, lash, 0.042, [-w, -0.02], [0, -0.13], [w, -0.02]);
     for (let i = 0; i < lashes; i++) {
       const x = w * (1 - i * 0.3), y = -0.025 - i * 0.022;
@@ -198,7 +198,7 @@ const OPEN = { laugh: [0.2, 0.035, -0.19], grin: [0.21, 0.05, -0.12], ask: [0.08
 
 function paintMouth(pen, kind, lip) {
   if (CLOSED[kind]) return stroke(pen, lip, 0.034, ...CLOSED[kind]);
-  const [w, top, bottom] = OPEN[kind], round = kind == 'oh', corner = round ? 0 : top, lips = new Path2D();
+  const [w, top, bottom] = OPEN[kind], round = kind === 'oh', corner = round ? 0 : top, lips = new Path2D();
   lips.moveTo(-w, corner);
   if (round) lips.bezierCurveTo(-w, top * 1.33, w, top * 1.33, w, 0);
   else lips.quadraticCurveTo(0, -0.012, w, top);

@@ -1,10 +1,10 @@
 // Small things, worn in pairs or alone.
 import * as T from 'three';
-import { brass, cloth, paint } from './light.js';
-import { frontOf } from './layer.js';
-import { ball, box, group, hoop, mesh, ring, tube } from './shapes.js';
-import { charm } from './charms.js';
 import { along, hand, headPart, limb, outline, pair, part, SIDES, turnOf } from './body.js';
+import { charm } from './charms.js';
+import { frontOf } from './layer.js';
+import { brass, cloth, paint } from './light.js';
+import { ball, box, group, hoop, mesh, ring, tube } from './shapes.js';
 
 const gem = (colour) => paint(colour, { gloss: 0.9 });
 const metal = (colour) => paint(colour, { metal: 1, gloss: 0.6 });
@@ -48,17 +48,17 @@ const EARRINGS = {
 
 /** They swing by themselves. */
 export const earrings = (b, { kind, colour, charm: code, size = 0.3 }) => SIDES.map(([side, s]) =>
-  headPart('earring' + side, [group([mesh(ball(0.035), brass()), ...(code ? [charm(code, size, 0, -0.02 - size / 2)] : EARRINGS[kind](colour))], s * 0.99, -0.3, 0.5)], [s * 0.99, -0.3]));
+  headPart(`earring${side}`, [group([mesh(ball(0.035), brass()), ...(code ? [charm(code, size, 0, -0.02 - size / 2)] : EARRINGS[kind](colour))], s * 0.99, -0.3, 0.5)], [s * 0.99, -0.3]));
 
 export const bracelets = (b, { colour }) => SIDES.map(([side]) => {
-  const wrist = 'hand' + side, arm = 'foreArm' + side;
-  return part('bracelet' + side, wrist, mesh(ring(b.limb * 0.86, 0.009), metal(colour), ...along(b, wrist, arm, 0.08), turnOf(b, arm, wrist)));
+  const wrist = `hand${side}`, arm = `foreArm${side}`;
+  return part(`bracelet${side}`, wrist, mesh(ring(b.limb * 0.86, 0.009), metal(colour), ...along(b, wrist, arm, 0.08), turnOf(b, arm, wrist)));
 });
 
 /** Gloves up to the elbow. */
 export const gloves = (b, { colour }) => SIDES.flatMap(([side]) => [
-  part('glove' + side, 'hand' + side, hand(b, side, cloth(colour), b.hand * 1.08)),
-  part('armlet' + side, 'foreArm' + side, mesh(limb(b, 'foreArm' + side, 'hand' + side, b.limb * 1.02, b.limb * 0.82), cloth(colour))),
+  part(`glove${side}`, `hand${side}`, hand(b, side, cloth(colour), b.hand * 1.08)),
+  part(`armlet${side}`, `foreArm${side}`, mesh(limb(b, `foreArm${side}`, `hand${side}`, b.limb * 1.02, b.limb * 0.82), cloth(colour))),
 ]);
 
 /** Wings of silk and wire; each side has two leaves: [angle, length, width]. */

@@ -1,0 +1,65 @@
+import './fixture';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { CommonManager, ItemManager } from '../items';
+import { at, begin, draw, drawing } from './fixture';
+import { dropItem, sellItem, sellTagged, undoSale } from './index';
+import { managers } from './managers';
+
+vi.spyOn(console, 'log').mockImplementation(() => {});
+const gold = (): number => CommonManager.ins.gold;
+let before: number;
+
+beforeEach(() => {
+  begin();
+  ItemManager.inst.m_deletedItem = undefined;
+  before = gold();
+});
+
+it('a sale brings gold, and can be taken back with all that the item was', () => {
+  const [box] = draw('200104 200104');
+  Object.assign(box!.recoverExtraData!, { capacity: 3, inRecoverCd: true });
+  expect([sellItem(box!), gold() - before]).toEqual([6, 6]);
+  expect(undoSale()).toBe(box);
+  expect(gold()).toBe(before);
+  expect(box).toMatchObject({ itemID: 200104, recoverExtraData: { capacity: 3, inRecoverCd: true } });
+  expect([undoSale(), gold()]).toEqual([undefined, before]);
+});
+
+it.each([
+  ['the last producer of its kind', '200104 200103'],
+  ['the bag', '100000 100000'],
+  ['what is in a bubble', '200202.bubble 200202'],
+  ['what has no price', '100501 100501'],
+])('%s is never sold', (_what, board) => {
+  const [item] = draw(board);
+  expect([sellItem(item!), gold() - before, drawing(1, 2)]).toEqual([undefined, 0, board]);
+});
+
+it('nothing comes back when its gold is spent', () => {
+  const [item] = draw('200204');
+  sellItem(item!);
+  CommonManager.ins.removeCoinItem(1, gold());
+  expect([undoSale(), item!.itemID]).toEqual([undefined, undefined]);
+  CommonManager.ins.addCoinItem(1, 100);
+  expect(undoSale()).toBe(item);
+});
+
+it('what comes back harms nothing that lies there by now', () => {
+  const [item] = draw('200204');
+  sellItem(item!);
+  managers.compose.addGridData(200101);
+  undoSale();
+  expect(drawing(1, 2)).toBe('200101 200204');
+  sellItem(at(0, 1));
+  while (managers.compose.findEmptyGrid(-1, -1, true)) managers.compose.addGridData(200101);
+  expect([undoSale(), gold() - before]).toEqual([undefined, managers.compose.getBean({ itemID: 200204 })!.price]);
+});
+
+it('a price tag multiplies the price, and goes with the item', () => {
+  const [tag, item, single] = draw('109602 200205 200104');
+  const price = managers.compose.getBean(item!)!.price!;
+  expect(dropItem(tag!, item!)).toBeNull();
+  expect(sellTagged(tag!, single!)).toBeUndefined();
+  expect([sellTagged(tag!, item!), gold() - before, drawing(1, 3)]).toEqual([10 * price, 10 * price, '- - 200104']);
+  expect(managers.compose.userRecord.useDoubleCoinRecord.at(-1)).toContain(`109602_200205_${10 * price}_`);
+});

@@ -1,2 +1,0 @@
-export { boardReports, EnumSellRecord } from './index';
-export { managers } from './managers';

@@ -1,0 +1,120 @@
+import { TimeEventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { Global } from '../core/global';
+import { LocalStorage } from '../core/local_storage';
+import { TimeManager } from '../core/time_manager';
+import { timers } from '../engine/clock';
+import { atFive, atMidnight, runAll } from './day_roll_over';
+import { neighbours } from './neighbours';
+import { isPage } from './server_clock';
+import { ServerRequests } from './server_requests';
+
+const second = 1000;
+const minute = 60_000;
+const fiveOClock = 5;
+
+/** Beats the time: each second, each minute, and at the start of each day. */
+export class ServerDays extends ServerRequests {
+  /** Minutes since the last upload. */
+  static saveSpace = 3;
+  /** A check waits for the server's time. */
+  static _isAcross = false;
+  static _isAcrossFive = false;
+
+  static startLoop(): void {
+    this.inspectDay();
+    this.inspectFive();
+    timers.loop(minute, this, this.onLoopOneMin);
+    timers.loop(second, this, this.onLoopOneSec);
+  }
+
+  /** Stops the loops and empties the host's storage. */
+  static stopTimer(): void {
+    this.stopLoops();
+    LocalStorage.clear();
+  }
+
+  static stopLoops(): void {
+    timers.clear(this, this.onLoopOneMin);
+    timers.clear(this, this.onLoopOneSec);
+  }
+
+  static onLoopOneSec(): void {
+    const { curServerTime } = this;
+    const record = neighbours.user?.record;
+    TimeManager.serverTime = curServerTime;
+    if (record) {
+      if (curServerTime !== undefined) this.stayOnline();
+      record.user_onlineTime += second;
+    }
+    TimeEventManager.ins.emit(EventType.UPDATE_PANEL_TIME);
+    this.inspectDay();
+    this.inspectFive();
+  }
+
+  /** Notes the last moment played. Of two saves the later one wins, and so a clock that is set back doesn't take it back. */
+  static stayOnline(): void {
+    const record = neighbours.user?.record;
+    if (!record) return;
+    const last = this.haveServerTime ? (record.user_lastOnlineTime ?? 0) : 0;
+    record.user_lastOnlineTime = Math.max(this.now, last + 1);
+  }
+
+  /** The save goes up after one minute, then every fourth. */
+  static onLoopOneMin(): void {
+    if (this.saveSpace !== 3) {
+      this.saveSpace += 1;
+      return;
+    }
+    this.saveSpace = 0;
+    features.server?.saveServerData?.();
+  }
+
+  // The new day
+
+  static inspectDay(): void {
+    if (this.now >= (neighbours.user?.record.user_tomorrowZero ?? 0)) this.whenTimeIsSure('_isAcross', this.inspectDay1);
+  }
+
+  static inspectDay1(): void {
+    const record = neighbours.user?.record;
+    if (!record) return;
+    if (this.now >= (record.user_tomorrowZero ?? 0)) {
+      record.user_tomorrowZero = this.tomorrowZeroTime1;
+      this.acrossTheDay();
+    }
+    if (this.now >= record.user_tomorrowWeekZero) record.user_tomorrowWeekZero = this.nextWeekZeroTime1;
+    if (this.now >= (record.user_tomorrowMonthZero ?? 0)) record.user_tomorrowMonthZero = this.nextMonthZeroTime;
+  }
+
+  static acrossTheDay(): void {
+    runAll(atMidnight);
+  }
+
+  static inspectFive(): void {
+    const five = neighbours.user?.record.user_tomorrowFive;
+    if (five !== undefined && this.now >= five) this.whenTimeIsSure('_isAcrossFive', this.inspectFive1);
+  }
+
+  static inspectFive1(): void {
+    const record = neighbours.user?.record;
+    if (!record || this.now < record.user_tomorrowFive) return;
+    record.user_tomorrowFive = TimeManager.ins.getNextTime(fiveOClock);
+    runAll(atFive);
+  }
+
+  /** At once if a server has told the time or there is none to ask, else after its answer. Without one only a page goes on. */
+  private static whenTimeIsSure(waiting: '_isAcross' | '_isAcrossFive', check: () => void): void {
+    if (this[waiting]) return;
+    if (this.haveServerTime || (isPage() && !Global.ins.gameServer)) {
+      check.call(this);
+      return;
+    }
+    this[waiting] = true;
+    void this.updateTime().then(() => {
+      this[waiting] = false;
+      if (this.haveServerTime || isPage()) check.call(this);
+    });
+  }
+}

@@ -1,0 +1,237 @@
+import { EnumItemId, EnumPlatformType } from '../core/enums';
+import { features } from '../core/features';
+import { Global } from '../core/global';
+import { LocalStorage } from '../core/local_storage';
+import { isContainer } from '../core/watched';
+import { type Reply, request } from '../engine/http';
+import { HttpWWW, queryOf } from '../platform/http_www';
+import { TipsManager } from '../ui/tips_manager';
+import { neighbours } from './neighbours';
+import { deletion } from './server_keys';
+import { ServerSession, type Status } from './server_session';
+
+declare module '../core/deployment' {
+  interface Deployment {
+    /** Services of others: one tells the city of an address, one takes notes of purchases. Without an address nobody is asked. */
+    cityLookup?: string;
+    purchaseLog?: string;
+  }
+}
+
+/** Under which name `bindMsg` has an account of that kind of login. */
+const accountNames: Readonly<Record<number, string>> = { 2: 'facebook', 3: 'googleplay', 4: 'apple' };
+
+/** That account belongs to another player. */
+const boundElsewhere = -3;
+
+const shortPatience = 5000;
+
+const controlFlags = { privacyOpen: 'showPrivacy', showAdCtrl: 'showAdCtrl', needLocation: 'needLocation' } as const;
+
+const refusedCodes: Readonly<Record<number, string>> = {
+  [-1]: 'lang_redeemFail1',
+  [-2]: 'lang_redeemFail2',
+  [-3]: 'lang_redeemFail3',
+  [-4]: 'lang_redeemFail4',
+};
+
+type Fields = Record<string, unknown>;
+
+/** What else the game asks its server for: accounts, flags, mails, codes. Every request ends in an answer; nothing is thrown. */
+export class ServerRequests extends ServerSession {
+  /** The player's data are deleted, and no save follows any more. */
+  static isClearData = false;
+  /** By the kind of message: the player gets them, and it has been asked. */
+  static readonly sub: Record<number, unknown> = { 1: false, 2: false, 3: false, 4: false };
+  static readonly hasSub: Record<number, boolean> = { 1: false, 2: false, 3: false, 4: false };
+
+  // Accounts
+
+  /** 1 the account is bound now, -2 it was already, -3 it belongs to another player. */
+  static bindUser(userID: string | undefined, id: string, type: number): Promise<Status | null> {
+    return changeBinding('/bindUserID', { userID, id, type }, ({ data, errcode }) => {
+      const name = accountNames[type];
+      if (data && name && errcode !== boundElsewhere) Global.ins.bindMsg = { ...Global.ins.bindMsg, [name]: id };
+    });
+  }
+
+  static unBindUser(userID: string | undefined, type: number): Promise<Status | null> {
+    return changeBinding('/unBindUserID', { userID, type });
+  }
+
+  /** Hands the server the last save of a player who leaves. */
+  static async saveDelUser(): Promise<void> {
+    await direct(`${Global.ins.gameServer}/setUserDelTime${queryOf({ id: Global.ins.hwUserId })}`, 'POST', wholeStore());
+  }
+
+  /** Hands the server the save as it is. */
+  static async NativeSaveData(): Promise<void> {
+    if (this.isClearData) return;
+    await direct(`${Global.ins.gameServer}/saveUser${queryOf({ id: Global.ins.hwUserId })}`, 'POST', wholeStore());
+  }
+
+  static async delUser(): Promise<void> {
+    const query = queryOf({ id1: this.curOpenId, id2: neighbours.user?.record.user_openID, id: deletion });
+    await direct(`${Global.ins.gameServer}/delUser${query}`);
+  }
+
+  /** The server has flagged the account. */
+  static async addException(): Promise<void> {
+    await HttpWWW.Send(`${Global.ins.funcServer}/addException`, { id: this.openID }, 'POST');
+  }
+
+  // Flags
+
+  static async getCtrlDataFromServer(name = 'ctrl'): Promise<boolean> {
+    const flags = await ask(`${Global.ins.funcServer}/getCtrl${queryOf({ name })}`);
+    if (!flags) return false;
+    for (const [flag, field] of Object.entries(controlFlags)) {
+      if (flags[flag] !== undefined) Global.ins[field as 'showPrivacy'] = Boolean(flags[flag]);
+    }
+    return true;
+  }
+
+  /** Some cities see fewer ads. Until the lookup says where the player is, this is one of them. */
+  static async getIp(): Promise<void> {
+    const global = Global.ins;
+    if (!global.needLocation || global.platformType !== EnumPlatformType.QQ) {
+      global.isLockLocation = false;
+      return;
+    }
+    const address = globalThis.deployment?.cityLookup;
+    if (!address) return;
+    const reply = await direct(address, 'POST', '{}', 'application/x-www-form-urlencoded');
+    const city = reply.outcome === 'ok' && LocalStorage.isJSON(reply.text) ? (JSON.parse(reply.text) as Fields | null)?.city : undefined;
+    if (typeof city === 'string') global.isLockLocation = global.lockLocations.some((name) => city.includes(name));
+  }
+
+  // Mails, codes and messages
+
+  static async getUserEmail(): Promise<readonly unknown[] | null> {
+    const fields = { uid: neighbours.user?.record.user_openID, version: Global.systemInfo.system, registerTime: 0 };
+    const reply = await ask(`${Global.ins.gameServer}/getUserEmail`, fields);
+    return Array.isArray(reply?.list) ? reply.list : null;
+  }
+
+  /**
+   * What a code pays, as "id:count" joined by commas; null after a refusal, of which the player is told. `getTypeArr` keeps which
+   * series of codes the player has used, by the time when they end.
+   */
+  static async getCodeReward(codeStr: string, getTypeArr: Record<string, string[]>): Promise<string | null> {
+    const fields = { codeStr, getTypeArr, registerTime: neighbours.user?.record.user_register_time };
+    const reply = await ask(`${Global.ins.funcServer}/getCodeRewardNew`, fields);
+    if (reply?.code !== 1 || typeof reply.data !== 'string') {
+      const words = reply ? refusedCodes[Number(reply.errroCode)] : 'lang_loginerror';
+      if (words) TipsManager.ins.showBuoyancyTips(words);
+      return null;
+    }
+    if (reply.type === 2) {
+      const end = String(reply.endTime);
+      getTypeArr[end] ??= [];
+      getTypeArr[end].push(codeStr.slice(0, 2));
+    }
+    return reply.data;
+  }
+
+  /** Signs for the host's check of texts. */
+  static async GetToken(): Promise<unknown> {
+    return (await ask(`${Global.ins.gameServer}/getToken`, ''))?.token ?? null;
+  }
+
+  /** The player wants messages of this kind. */
+  static async addToSub(type: number): Promise<void> {
+    await HttpWWW.Send(`${Global.ins.gameServer}/addToSub${queryOf({ id: this.openID, type })}`, '', 'POST');
+  }
+
+  static async checkSub(type: number): Promise<void> {
+    const { platformType, gameServer } = Global.ins;
+    if ((platformType !== EnumPlatformType.WX && platformType !== EnumPlatformType.QQ) || this.hasSub[type]) return;
+    this.sub[type] = await HttpWWW.Send(`${gameServer}/checkSub${queryOf({ id: this.openID, type })}`);
+  }
+
+  static async getNotice(): Promise<readonly unknown[] | null> {
+    const reply = await ask(`${Global.ins.funcServer}/getNotice`, { code: 1 });
+    return Array.isArray(reply?.list) ? reply.list : null;
+  }
+
+  // Reports
+
+  static async adjustAdEvent(
+    idfa: string,
+    gps_adid: string,
+    adid: string,
+    revenue: number | string,
+    currency: string,
+    ad_revenue_network: string,
+    ad_revenue_unit: string,
+    ad_revenue_placement: string,
+  ): Promise<void> {
+    const ad = { idfa, gps_adid, adid, revenue, currency, ad_revenue_network, ad_revenue_unit, ad_revenue_placement };
+    await HttpWWW.Send(`${Global.ins.gameServer}/adjustAdEvent${queryOf({ ...ad, environment: 'production' })}`, { time: 1 }, 'POST');
+  }
+
+  static async LogPurchase(revenue: number | string): Promise<void> {
+    const address = globalThis.deployment?.purchaseLog;
+    const { channel, GADID, country, st, ct } = Global.systemInfo;
+    const purchase = { pkg: channel, system: 1, identify: GADID, country, st, ct, revenue };
+    if (address) await HttpWWW.Send(`${address}/log/logPurchaseUser`, purchase, 'POST');
+  }
+
+  /** 1 nothing is strange about the player's balances; else what the server wants done. */
+  static async checkException(): Promise<unknown> {
+    const amount = (id: number): number | undefined => features.common?.getCoinItemNumById(id);
+    const reply = await ask(`${Global.ins.funcServer}/checkException`, {
+      id: this.curOpenId,
+      registerTime: neighbours.user?.record.user_register_time,
+      diamond: amount(EnumItemId.Diamond),
+      gold: amount(EnumItemId.Gold),
+      videoTime: neighbours.purchases?.record?.watch_video_times,
+      energy: amount(EnumItemId.Power),
+      bagNum: neighbours.bag?.getBagSpace?.(),
+      starNum: amount(EnumItemId.Star),
+      level: features.levels?.level,
+    });
+    return reply?.code === 1 ? 1 : (reply?.deal ?? null);
+  }
+
+  static async saveServerName(name: string): Promise<void> {
+    await direct(`${Global.ins.funcServer}/saveServerName${queryOf({ id: this.accountId, name })}`);
+  }
+
+  static async getUserName(): Promise<boolean> {
+    const reply = await direct(`${Global.ins.funcServer}/getUserName${queryOf({ id: this.accountId })}`);
+    if (reply.outcome !== 'ok') return false;
+    Global.ins.User_name = reply.text;
+    return true;
+  }
+
+  private static get accountId(): string | undefined {
+    return Global.foreignMarket() ? Global.ins.hwUserId : this.openID;
+  }
+}
+
+/** A record, or nothing: neither after a failure nor for any other reply. */
+async function ask(url: string, data?: string | Fields): Promise<Fields | null> {
+  const { data: reply } = await (data === undefined ? HttpWWW.Send(url) : HttpWWW.Send(url, data, 'POST'));
+  return isContainer(reply) ? reply : null;
+}
+
+function direct(url: string, method = 'GET', body = '', type = 'application/json'): Promise<Reply> {
+  return request(url, { method, body, headers: { 'Content-Type': type }, timeout: shortPatience });
+}
+
+/** The form that the server wants: the store's text is written as JSON a second time, and then the record around it. */
+function wholeStore(): string {
+  return JSON.stringify({ data: JSON.stringify(JSON.stringify(LocalStorage.cache)) });
+}
+
+async function changeBinding(path: string, fields: Fields, refused?: (reply: Fields) => void): Promise<Status | null> {
+  const reply = await ask(Global.ins.gameServer + path, fields);
+  if (reply?.code === 1) {
+    Global.ins.bindMsg = (reply.data ?? {}) as Global['bindMsg'];
+    return 1;
+  }
+  if (reply?.code !== -1) return null;
+  refused?.(reply);
+  return Number(reply.errcode);
+}

@@ -1,0 +1,40 @@
+import { features } from '../core/features';
+import type { ChapterTaskRow } from '../core/tables/chapter_config';
+import { PanelManager } from '../ui/panel_manager';
+import type { Next } from './neighbours';
+
+declare module '../core/features' {
+  interface Features {
+    /** The home screen's map plays what tasks tell, and shows where they wait. Until then their scenes end at once. */
+    homePlaysTasks?: boolean;
+  }
+}
+
+/** What a task shows on the map of the home screen. */
+export interface TaskAction {
+  /** 1 a piece of furniture, 2 a scene of the story, 3 what goes on between scenes, 4 a scene of an errand. */
+  type: 1 | 2 | 3 | 4;
+  /** The piece, or the chapter or errand. */
+  id1?: number | undefined;
+  /** For a piece 2 when it is placed at once, 0 when the player chooses its style; else the scene. */
+  id2?: number | undefined;
+}
+
+export function actionsOf({ decorate, decoratetype, story }: ChapterTaskRow, chapter: number): TaskAction[] {
+  const actions: TaskAction[] = [];
+  if (decorate) actions.push({ type: 1, id1: decorate, id2: decoratetype === 2 ? 2 : 0 });
+  if (story) actions.push({ type: 2, id1: chapter, id2: story });
+  return actions;
+}
+
+/** Gives the home screen scenes to play, in place of those that it still has. */
+export function playAtHome(actions: readonly TaskAction[], done?: Next): void {
+  if (features.homePlaysTasks) PanelManager.ins.openPanel('stage', 'MenuPanel', { panelData: [actions, done] });
+  else done?.();
+}
+
+/** Leads the player to where a task waits. */
+export function goToTask(task: ChapterTaskRow): void {
+  if (features.homePlaysTasks) PanelManager.ins.openPanel('stage', 'MenuPanel', { panelData: [undefined, undefined, task.id] });
+  else PanelManager.ins.openPanel('top', 'TaskDetailsPanel', { panelData: [task] });
+}

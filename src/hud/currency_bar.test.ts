@@ -1,0 +1,64 @@
+import '../engine/node';
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { subResUrls } from '../core/config_base';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { loader } from '../engine/loader';
+import { CommonManager, ItemManager } from '../items';
+import { begin, play } from '../items/fixture';
+import { PanelManager } from '../ui/panel_manager';
+import { registerPanels } from '../ui/panel_registry';
+import type { CommonCoinPanel } from './currency_bar';
+
+const id = 'CommonCoinPanel';
+const [gold, energy] = [1, 3];
+const settled = (): Promise<void> => new Promise((resolve) => setTimeout(resolve));
+
+async function open(showBefore = false): Promise<CommonCoinPanel> {
+  PanelManager.ins.closePanel(id);
+  PanelManager.ins.openCurrency(showBefore);
+  await settled();
+  return PanelManager.ins.getPanelById<CommonCoinPanel>(id)!;
+}
+
+beforeAll(async () => {
+  await registerPanels();
+  await loader.load(subResUrls);
+  await PanelManager.ins.getPanelInfoById(id)!.pkg.load();
+});
+
+beforeEach(() => {
+  features.shop = undefined;
+  begin();
+});
+
+test('it shows the amounts before a gain that still flies, and the true ones afterwards', async () => {
+  const { inst } = ItemManager;
+  inst.addItem(gold, 50, false);
+  const bar = await open(true);
+  expect(bar.m_btn_gold.m_lab_smallTitle.text).toBe('100');
+  EventManager.ins.emit(EventType.UPDATE_CURRENCY);
+  expect(bar.m_btn_gold.m_lab_smallTitle.text).toBe('150');
+  inst.removeItem(gold, 146);
+  expect([bar.m_btn_gold.m_lab_bigTitle.text, bar.m_btn_gold.m_lab_bigTitle.showing]).toEqual(['4', true]);
+});
+
+test('below the limit it tells when the next energy comes', async () => {
+  const bar = await open();
+  expect(bar.m_txt_powerCD.visible).toBe(false);
+  ItemManager.inst.removeItem(energy, 1);
+  play(20);
+  EventManager.ins.emit(EventType.CHECK_POWER);
+  expect([bar.m_txt_powerCD.visible, bar.m_txt_powerCD.text]).toEqual([true, '01:40']);
+});
+
+test('gold and gems lead to the shop once there is one', async () => {
+  const bar = await open();
+  const state = (): unknown[] => [bar.m_btn_gold.m_ctrl_showAdd.selectedIndex, bar.m_btn_gold.touchable];
+  CommonManager.ins.checkShopFun(true);
+  expect(state()).toEqual([0, false]);
+  features.shop = {} as never;
+  CommonManager.ins.checkShopFun(true);
+  expect(state()).toEqual([1, true]);
+});

@@ -1,0 +1,82 @@
+import '../../engine/node';
+
+import { expect, it } from 'vitest';
+import { CommonBinder } from '../../../generated/views/binders/Common';
+import { ComposeBinder } from '../../../generated/views/binders/Compose';
+import { ComposeManager } from '../../board';
+import { clock } from '../../engine/clock';
+import { CommonManager } from '../../items';
+import { packages, root, type UIObject } from '../../toolkit';
+import { play, useOrders } from '../fixture';
+import type { OrderManager } from '../index';
+import type { ExtraItem } from './extra_item';
+import type { OrderComp } from './order_comp';
+import { OrderItem } from './order_item';
+
+await packages.load('ui/Common');
+await packages.load('ui/Compose');
+CommonBinder.bindAll();
+ComposeBinder.bindAll();
+
+const star = 5;
+const stars = () => CommonManager.ins.getCoinItemNumById(star);
+const list = packages.create<OrderComp>('Compose', 'OrderComp')!;
+root.addChild(list);
+
+const cards = () => list.m_list_task.children.filter((card): card is OrderItem => card instanceof OrderItem);
+const cardOf = (order: number) => cards().find((card) => card.orderID === order)!;
+
+/** The board's screen is open on the main board. */
+function open(level: number, items: readonly number[]): OrderManager {
+  const orders = play(level, [], items);
+  ComposeManager.inst.m_composePanelOpen = true;
+  clock.run(4000);
+  orders.updateOrderList();
+  return orders;
+}
+
+it('swaps the next customer in where one was served, and pays once however often the button is tapped', () => {
+  useOrders({ 1: ['200202'], 2: ['200203'], 3: ['200204'], 4: ['200301'] });
+  open(2, [200202, 200203]);
+  const [before, card] = [stars(), cardOf(1)];
+  for (let tap = 0; tap < 3; tap++) card.m_btn_complete.fire('click');
+  cardOf(2).m_btn_complete.fire('click');
+  expect([stars() - before, ComposeManager.inst.getAllAvailableItems()]).toEqual([2, [200203]]);
+  clock.run(1500);
+  expect([cardOf(4), card.scaleX, card.alpha]).toEqual([card, 1, 1]);
+  clock.run(2000);
+  cardOf(2).m_btn_complete.fire('click');
+  expect(stars() - before).toBe(4);
+});
+
+it('lets customers keep their cards when others overtake them', () => {
+  useOrders({ 1: ['200202'], 2: ['200203'], 3: ['200204'] });
+  const orders = open(2, []);
+  const before = cards();
+  ComposeManager.inst.addGridData(200204);
+  orders.addExtraOrder(200201, false);
+  orders.updateOrderList();
+  expect(cards()).toEqual([before[2], before[0], before[1]]);
+  expect(list.m_list_task.numItems).toBe(5);
+});
+
+it('shows by its ticks how many of equal goods are there', () => {
+  useOrders({ 1: ['200202', '200301', '200202'] });
+  open(1, [200202, 200301]);
+  const cells = cardOf(1).m_list_task.children as (UIObject & { m_ctrl_state: { selectedIndex: number } })[];
+  expect(cells.map((cell) => cell.m_ctrl_state.selectedIndex)).toEqual([1, 1, 0]);
+});
+
+it('places granted items one by one, and keeps them while the board is full', () => {
+  useOrders({ 1: ['200202'] });
+  const orders = open(1, Array<number>(62).fill(200203));
+  for (const item of [200201, 200301]) orders.addExtraOrder(item, false);
+  orders.updateOrderList();
+  const card = list.m_list_task.getItem<ExtraItem>(1)!;
+  for (let tap = 0; tap < 3; tap++) card.m_loader_click.fire('click');
+  expect([ComposeManager.inst.gridData![8]![6]!.itemID, orders.extraOrder, card.m_txt_count.text]).toEqual([200201, [200301], 'x1']);
+  ComposeManager.inst.gridData![0]![0]!.itemID = undefined as never;
+  card.m_loader_click.fire('click');
+  clock.run(1000);
+  expect([ComposeManager.inst.gridData![0]![0]!.itemID, list.m_list_task.getItem(1)]).toEqual([200301, cardOf(1)]);
+});

@@ -1,0 +1,100 @@
+import { UI_ComposeBth02 } from '@views/Common';
+import { EnumStoreGoods } from '../../core/enums';
+import { TimeEventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { formatMilliseconds13 } from '../../core/format';
+import { LangManager } from '../../core/lang_manager';
+import type { Loader, TextField } from '../../toolkit';
+import { showLanguage } from '../language_page';
+import { growFromRest } from './press';
+
+/** What each look says without a text of its owner's. */
+const ownTexts = ['lang_freeReceive', 'lang_free', 'lang_sellOut'] as const;
+/** While the clock is read again after a claim. */
+const wait = '2:00';
+
+/**
+ * Free, for a video, or for a price. Grayed it has labels of its own, so it is grayed before its text is set. Of a free pack it
+ * counts the time until the next claim down.
+ */
+export class ComposeBth02 extends UI_ComposeBth02 {
+  frsitScale = 1;
+
+  override init(): void {
+    growFromRest(this);
+  }
+
+  setFirstScale(scale: number): void {
+    this.frsitScale = scale;
+  }
+
+  /** 0 free, or any short text; 1 a video; 2 a price in a currency. */
+  override setData(type: number, text?: string): void {
+    this.clearData();
+    this.m_ctrl_type.selectedIndex = type;
+    this.setTitleStr(text);
+  }
+
+  override clearData(): void {
+    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
+  }
+
+  setTitleStr(text?: string): void {
+    const look = this.m_ctrl_type.selectedIndex;
+    const own = ownTexts[look];
+    this.m_ctrl_bottom.selectedIndex = look === 1 || (look === 0 && !text) ? 1 : 0;
+    if (!own) return;
+    if (!text) showLanguage(this.m_ctrl_lang);
+    else if (look !== 2) this.m_ctrl_lang.selectedIndex = 0;
+    this.labelOf(look).text = text || LangManager.ins.getTextById(own);
+  }
+
+  /** Shows whether a free pack of the shop can be claimed, or when. The shop tells when that changes. */
+  updateFreePackStr(id: number): void {
+    this.clearData();
+    if (features.shop?.getFreePackTypeById(id) === 0) {
+      this.setTitleStr(LangManager.ins.getTextById('lang_free'));
+      return;
+    }
+    TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime, [id]);
+    this.updateTime(id);
+  }
+
+  updateTime(id: number): void {
+    if (features.shop?.isGetingTime) {
+      this.setTitleStr(wait);
+      return;
+    }
+    const left = (endOf(id) ?? 0) - (features.server?.curServerTime ?? 0);
+    if (left <= 0) this.clearData();
+    this.setTitleStr(left > 0 ? formatMilliseconds13(left) : '00:00');
+  }
+
+  /** Takes an address that comes later, such as an item's. */
+  setIcon(address: Promise<string>): void {
+    void this.getChild<Loader>('icon')?.setUrl(address);
+  }
+
+  setIconUrlStr(address: string): void {
+    this.icon = address;
+  }
+
+  private labelOf(look: number): TextField {
+    const { m_lab_freeTips, m_lab_freeTips_grayed, m_lab_videoTips, m_lab_videoTips_grayed, m_title, m_title_grayed } = this;
+    const [live, grayed] = [
+      [m_lab_freeTips, m_lab_freeTips_grayed],
+      [m_lab_videoTips, m_lab_videoTips_grayed],
+      [m_title, m_title_grayed],
+    ][look] as [TextField, TextField];
+    return this.grayed ? grayed : live;
+  }
+}
+
+/** When a free pack has cooled down, or comes anew after its last claim. */
+function endOf(id: number): number | undefined {
+  const { shop } = features;
+  const state = shop?.getFreePackTypeById(id);
+  if (state === 1) return shop?.getFreePackCDById(id);
+  return state === 2 ? shop?.getStoreLimitTime(EnumStoreGoods.Free) : undefined;
+}

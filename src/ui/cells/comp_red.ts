@@ -1,0 +1,70 @@
+import { UI_CompRed, UI_CompRed1 } from '@views/Common';
+import { TipEventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { RedDotManager } from '../../core/red_dots';
+import type { UIObject } from '../../toolkit';
+
+/** Shows a badge while at least one of the red dots is on that it stands for. */
+class RedDotBadge {
+  private types: readonly string[] = [];
+
+  constructor(private readonly badge: UIObject) {}
+
+  setData(types: readonly string[] | undefined): void {
+    this.clearData();
+    this.types = types ?? [];
+    for (const type of this.types) TipEventManager.ins.addNotice(EventType.RED_BASE + type, this, this.onRedStateUpdate);
+    this.updateTip();
+  }
+
+  /** Leaves the badge as it is. */
+  clearData(): void {
+    for (const type of this.types) TipEventManager.ins.removeNotice(EventType.RED_BASE + type, this, this.onRedStateUpdate);
+    this.types = [];
+  }
+
+  /** Another of its dots may still be on. */
+  onRedStateUpdate(type: string): void {
+    const isOn = RedDotManager.ins.getStateByType(type);
+    if (isOn !== this.badge.visible) this.updateTip();
+  }
+
+  updateTip(): void {
+    this.badge.visible = this.types.some((type) => RedDotManager.ins.getStateByType(type));
+  }
+}
+
+export class CompRed extends UI_CompRed {
+  private readonly dots = new RedDotBadge(this);
+
+  /** The types of red dots that it stands for; without any it hides. */
+  override setData(types?: readonly string[]): void {
+    this.dots.setData(types);
+  }
+
+  override clearData(): void {
+    this.dots.clearData();
+  }
+
+  override dispose(): void {
+    this.clearData();
+    super.dispose();
+  }
+}
+
+export class CompRed1 extends UI_CompRed1 {
+  private readonly dots = new RedDotBadge(this);
+
+  override setData(types?: readonly string[]): void {
+    this.dots.setData(types);
+  }
+
+  override clearData(): void {
+    this.dots.clearData();
+  }
+
+  override dispose(): void {
+    this.clearData();
+    super.dispose();
+  }
+}

@@ -1,0 +1,62 @@
+import '../../engine/node';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { features } from '../../core/features';
+import { input } from '../../engine/input';
+import { loader } from '../../engine/loader';
+import type { UIObject } from '../../toolkit';
+import { settle } from '../fixture';
+import { PanelManager } from '../panel_manager';
+import { registerPanels } from '../panel_registry';
+import { TipsManager } from '../tips_manager';
+import type { CommonAdTicketsUsePanel } from './common_ad_tickets_use_panel';
+import type { CommonAlertPanel } from './common_alert_panel';
+
+const panels = PanelManager.ins;
+
+function tap(object: UIObject): void {
+  const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
+  input.press(x, y);
+  input.release();
+}
+
+beforeAll(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  await loader.load(['res/config/language.json', 'res/config/configure.json']);
+  await registerPanels();
+  await panels.getPanelInfoById('CommonAlertPanel')!.pkg.load();
+});
+
+test('a double tap spends one ticket', async () => {
+  const removeItem = vi.fn();
+  const [use, cancel] = [vi.fn(), vi.fn()];
+  features.items = { removeItem, getItemByID: () => undefined } as never;
+  panels.openPanel('tipView', 'CommonAdTicketsUsePanel', { panelData: [use, cancel] });
+  await settle(400);
+  const panel = panels.getPanelById<CommonAdTicketsUsePanel>('CommonAdTicketsUsePanel')!;
+  tap(panel.m_btn_go);
+  await settle(50);
+  tap(panel.m_btn_go);
+  tap(panel.m_btn_cancel);
+  await settle(200);
+  expect([removeItem.mock.calls, use.mock.calls.length, cancel.mock.calls.length]).toEqual([[[7, 1, true]], 1, 0]);
+  expect(panels.isShowing('CommonAdTicketsUsePanel')).toBe(false);
+});
+
+test('every alert gets its answer, also behind another window', async () => {
+  const answers: string[] = [];
+  const ask = (name: string): void => TipsManager.ins.showAlertTip(() => answers.push(name), null, 1, 'Confirm', '', name, 'Tip');
+  ask('first');
+  ask('second');
+  await settle();
+  TipsManager.ins.showTipsPanel(0, 'Tip', 'Something else');
+  await settle();
+  expect(panels.getShowing().map((it) => it.id)).toEqual(['CommonDiamondTipsPanel']);
+  panels.closePanel('CommonDiamondTipsPanel');
+  await settle();
+  const alert = panels.getPanelById<CommonAlertPanel>('CommonAlertPanel')!;
+  expect([alert.m_lang_loginerror.text, alert.m_btn_cancel.node.visible]).toEqual(['first', false]);
+  tap(alert.m_btn_sure);
+  expect(alert.m_lang_loginerror.text).toBe('second');
+  tap(alert.m_btn_sure);
+  expect([answers, panels.getShowing()]).toEqual([['first', 'second'], []]);
+});

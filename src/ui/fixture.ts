@@ -1,0 +1,56 @@
+/** Small panels for tests, which tell what happens to them. */
+import '../engine/node';
+import { vi } from 'vitest';
+import type { PanelId } from '../core/ids';
+import { clock } from '../engine/clock';
+import { factory, packages } from '../toolkit';
+import { MPanel } from './panel';
+import { PanelInfo } from './panel_info';
+import { PanelManager } from './panel_manager';
+import { PanelPackage } from './panel_package';
+
+/** What the panels have been told, in order. */
+export const told: string[] = [];
+
+export class ToldPanel extends MPanel {
+  override init = (): void => this.tell('init');
+  override onOpen = (): void => this.tell('onOpen');
+  override onClose = (): void => this.tell('onClose');
+  override setData = (...data: unknown[]): void => this.tell('setData', ...data);
+  override onUpdateData = (...data: unknown[]): void => this.tell('onUpdateData', ...data);
+
+  private tell(hook: string, ...data: unknown[]): void {
+    told.push([this.panelInfo.id, hook, ...data.map(String)].join(' '));
+  }
+}
+
+/** Registers panels of a package that loads when `load` says so: false means that it fails. */
+export function register(name: string, ids: readonly PanelId[]): { load(good?: boolean): Promise<void> } {
+  const url = `test/${name}`;
+  const components = Object.fromEntries(
+    ids.map((id) => [id, { id, kind: 'panel' as const, size: [100, 100] as [number, number], children: [] }]),
+  );
+  let waiting: ((good: boolean) => void)[] = [];
+  const real = packages.load.bind(packages);
+  vi.spyOn(packages, 'load').mockImplementation((path) => (path === url ? new Promise((resolve) => waiting.push(resolve)) : real(path)));
+  const bindAll = (): void => {
+    for (const id of ids) factory.setExtension(`ui://${name}/${id}`, ToldPanel);
+  };
+  const pkg = new PanelPackage(url, name, async () => ({ bindAll }));
+  for (const id of ids) PanelManager.ins.setPanelInfoByInfo(new PanelInfo(pkg, id));
+  return {
+    async load(good = true) {
+      if (good) packages.add({ id: name.padEnd(8, '0'), name, components, pictures: {}, atlases: [] });
+      for (const answer of waiting) answer(good);
+      waiting = [];
+      await settle();
+    },
+  };
+}
+
+/** Lets all run that waits for nothing but its turn, and then some frames. */
+export async function settle(milliseconds = 17): Promise<void> {
+  for (let round = 0; round < 5; round++) await new Promise((resolve) => setImmediate(resolve));
+  clock.run(milliseconds);
+  for (let round = 0; round < 5; round++) await new Promise((resolve) => setImmediate(resolve));
+}

@@ -1,0 +1,94 @@
+import '../../engine/node';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { TempData } from '../../core/temp_data';
+import { loader } from '../../engine/loader';
+import { root } from '../../toolkit';
+import { settle } from '../fixture';
+import { PanelManager } from '../panel_manager';
+import { registerPanels } from '../panel_registry';
+import { type FlyRequest, TipsManager } from '../tips_manager';
+import type { CommonReward } from './common_reward';
+
+const [gold, gems, tool, chair, box, dress] = [1, 2, 200_105, 700_001, 900_002, 801_001];
+const tables: Record<number, string> = { [tool]: 'prop', [chair]: 'mapitem', [box]: 'clo_box', [dress]: 'cloth' };
+const landed: number[] = [];
+const closed = vi.fn();
+
+const flights = (entries: Record<string, [id: number, icons?: number]>): FlyRequest =>
+  Object.fromEntries(
+    Object.entries(entries).map(([key, [id, icons]]) => [
+      key,
+      TipsManager.ins.createFlyData('ui://Common/Coin', { x: 400, y: 800 }, id, () => landed.push(id), icons),
+    ]),
+  );
+const isShowing = (): boolean => PanelManager.ins.isShowing('CommonReward');
+/** Runs until the overlay is gone, or far longer than any flight takes. */
+async function land(): Promise<void> {
+  for (let round = 0; round < 60 && isShowing(); round++) await settle(100);
+}
+
+beforeAll(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  await loader.load(['res/config/language.json', 'res/config/configure.json']);
+  await registerPanels();
+  await PanelManager.ins.getPanelInfoById('CommonReward')!.pkg.load();
+});
+
+beforeEach(() => {
+  landed.length = 0;
+  closed.mockClear();
+  const getItemByID = (id: number) => ({ id, num: 1, name: '', table: tables[id], url: Promise.resolve(''), bean_item: { icon: '2' } });
+  features.items = { getItemByID } as never;
+  features.common = {
+    getCoinItemNumById: () => 10,
+    getBeforeTranNum: () => 5,
+    setCoinTitleSize: () => {},
+    checkShopFun: () => {},
+    // Every step of a gain may tell that it has ended.
+    startAddCoinNumTran: (_button: unknown, _id: number, _value: number, _aim: number, done?: () => void) => {
+      done?.();
+      EventManager.ins.emit(EventType.FLY_END_ONE);
+    },
+  } as never;
+});
+
+test('it closes once everything has landed, what belongs nowhere and what comes later included', async () => {
+  TipsManager.ins.showItemFlyTips(flights({ video: [gems], 5: [gold, 8], 2: [chair] }), false, closed);
+  TipsManager.ins.showItemFlyTips(flights({ 7: [tool] }), false, closed);
+  TipsManager.ins.showItemFlyTips(flights({ 8: [tool] }));
+  await settle();
+  expect(landed).toEqual([chair]);
+  await land();
+  expect([isShowing(), closed.mock.calls.length, [...landed].sort((a, b) => a - b)]).toEqual([false, 2, [gold, gems, tool, tool, chair]]);
+  expect(root.children.filter((it) => it.visible)).toEqual([]);
+});
+
+test('a waiting reward announces itself, and flies when it is told to', async () => {
+  const ready = vi.fn();
+  EventManager.ins.addNotice(EventType.FLY_ITEN_COMPELETE, ready, ready);
+  TipsManager.ins.showItemFlyTips(flights({ video: [gems], 1: [gold] }), false, closed, true);
+  await settle(3000);
+  expect([ready.mock.calls, landed]).toEqual([[['1'], ['video']], []]);
+  EventManager.ins.emit(`${EventType.START_FLY}video`);
+  await settle(1000);
+  expect([landed, isShowing()]).toEqual([[gems], true]);
+  PanelManager.ins.closePanel('CommonReward');
+  expect([closed.mock.calls.length, root.numChildren]).toEqual([1, 0]);
+});
+
+test('a box drops when the rest has landed, waits for a tap, and sends its clothes away', async () => {
+  const dropped = vi.fn();
+  EventManager.ins.addNotice(EventType.REWARD_BOX, dropped, dropped);
+  TempData.ins.commonRewardClothID = { [box]: [dress, dress, dress] };
+  TipsManager.ins.showItemFlyTips(flights({ [box]: [box], 1: [gold] }), false, closed);
+  await settle();
+  expect([dropped.mock.calls.length, PanelManager.ins.getPanelById<CommonReward>('CommonReward')!.m_comp_cloth.visible]).toEqual([0, true]);
+  for (let round = 0; round < 30; round++) await settle(100);
+  expect([dropped.mock.calls.length, TempData.ins.commonRewardOpenClick, isShowing()]).toEqual([1, true, true]);
+  EventManager.ins.emit(EventType.OPEN_CLOTH_BOX);
+  await land();
+  expect([isShowing(), closed.mock.calls.length, TempData.ins.commonRewardClothID]).toEqual([false, 1, {}]);
+});

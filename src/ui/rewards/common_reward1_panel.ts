@@ -1,0 +1,61 @@
+import { UI_CommonReward1Panel } from '@views/Common';
+import { fillSafeArea } from '../full_screen';
+import { showLanguage } from '../language_page';
+import type { Reward } from './reward_rows';
+import { RewardShow } from './reward_show';
+
+/** What cards and tickets pay; it may stand beside the panel of all other rewards. */
+export class CommonReward1Panel extends UI_CommonReward1Panel {
+  private rewards!: RewardShow;
+
+  override init(): void {
+    this.rewards = new RewardShow(this, {
+      grantFlag: 'commonRewardIsAddItem1',
+      form: 1,
+      ownStars: false,
+      end: (showFurniture) => {
+        this.close();
+        showFurniture();
+      },
+    });
+  }
+
+  override async loadUrl(): Promise<boolean> {
+    this.rewards.noteOpening();
+    return true;
+  }
+
+  override addEvents(): void {
+    this.rewards.addEvents();
+  }
+
+  override removeEvents(): void {
+    this.rewards.removeEvents();
+  }
+
+  override setData(...rewards: Reward[]): void {
+    this.rewards.open(rewards.filter(Boolean));
+  }
+
+  override updateData(...rewards: Reward[]): void {
+    this.rewards.grantMore(rewards.filter(Boolean));
+    super.updateData(...rewards);
+  }
+
+  override onUpdateData(...rewards: Reward[]): void {
+    this.rewards.show(rewards.filter(Boolean));
+  }
+
+  override onOpen(): void {
+    showLanguage(this.m_btn_video.m_ctrl_lang);
+    this.rewards.appear();
+  }
+
+  override clearData(): void {
+    this.rewards.clear();
+  }
+
+  override onResize(): void {
+    fillSafeArea(this);
+  }
+}

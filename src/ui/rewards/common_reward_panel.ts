@@ -1,0 +1,97 @@
+import { UI_CommonRewardPanel } from '@views/Common';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { TempData } from '../../core/temp_data';
+import { fillSafeArea } from '../full_screen';
+import { showLanguage } from '../language_page';
+import { run } from '../run';
+import type { Reward } from './reward_rows';
+import { RewardShow } from './reward_show';
+
+/** What every feature shows that pays the player. */
+export class CommonRewardPanel extends UI_CommonRewardPanel {
+  private rewards!: RewardShow;
+
+  override init(): void {
+    this.rewards = new RewardShow(this, {
+      grantFlag: 'commonRewardIsAddItem',
+      form: 0,
+      ownStars: true,
+      onReady: () => {
+        if ((features.levels?.level ?? 1) <= 1) features.guide?.checkGuide('FirstReward');
+      },
+      // The house takes over what is to happen after the closing.
+      end: (showFurniture) => {
+        showFurniture();
+        this.close();
+      },
+    });
+  }
+
+  override async loadUrl(): Promise<boolean> {
+    this.rewards.noteOpening();
+    return true;
+  }
+
+  override addEvents(): void {
+    this.rewards.addEvents();
+    this.m_graph_bg.on('click', this, this.openClothBox);
+    EventManager.ins.addNotice(EventType.REWARD_BOX, this, this.onRewardBox);
+  }
+
+  override removeEvents(): void {
+    this.rewards.removeEvents();
+    this.m_graph_bg.off('click', this, this.openClothBox);
+    EventManager.ins.removeNotice(EventType.REWARD_BOX, this, this.onRewardBox);
+  }
+
+  override setData(...rewards: Reward[]): void {
+    this.rewards.open(rewards.filter(Boolean));
+  }
+
+  override updateData(...rewards: Reward[]): void {
+    this.rewards.grantMore(rewards.filter(Boolean));
+    super.updateData(...rewards);
+  }
+
+  override onUpdateData(...rewards: Reward[]): void {
+    this.rewards.show(rewards.filter(Boolean));
+  }
+
+  override onOpen(): void {
+    showLanguage(this.m_ctrl_lang, this.m_btn_video.m_ctrl_lang);
+    this.rewards.appear();
+  }
+
+  override onClose(): void {
+    const { commonRewardCloseHandler: waiting } = TempData.ins;
+    // A level-up that waits is shown first, and then goes on with it.
+    if (waiting && !features.levels?.isLvUp) {
+      TempData.ins.commonRewardCloseHandler = undefined;
+      run(waiting);
+    }
+    EventManager.ins.emit(EventType.UPDATE_CURRENCY);
+    EventManager.ins.emit(EventType.UPDATE_MENU_WEAK_GUIDE_STATE);
+  }
+
+  override clearData(): void {
+    this.rewards.clear();
+  }
+
+  override onResize(): void {
+    fillSafeArea(this);
+  }
+
+  /** A box of clothes has dropped and waits for a tap anywhere. */
+  private onRewardBox(): void {
+    this.m_graph_bg.touchable = true;
+  }
+
+  private openClothBox(): void {
+    if (!TempData.ins.commonRewardOpenClick) return;
+    TempData.ins.commonRewardOpenClick = false;
+    this.m_graph_bg.touchable = false;
+    EventManager.ins.emit(EventType.OPEN_CLOTH_BOX);
+  }
+}

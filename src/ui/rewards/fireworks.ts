@@ -1,0 +1,45 @@
+import { makeRandom } from '../../core/random';
+import { SoundManager } from '../../core/sound_manager';
+import { timers } from '../../engine/clock';
+import type { Transition, UIObject } from '../../toolkit';
+
+const colors = ['#D478FF', '#FFB5B6', '#FFF0AC', '#8DA1FF', '#FFFFFF'];
+const interval = 2000;
+/** Where the middle of a firework may be, and how large it is. */
+const [minX, maxX, minY, maxY, minSize, maxSize] = [0, 826, 200, 573, 200, 480];
+
+/** One firework after the other, each in another place, size and colour. */
+export class Fireworks {
+  private lastColor = '';
+
+  constructor(
+    /** The sparks, and the light behind them. */
+    private readonly parts: readonly UIObject[],
+    private readonly burst: Transition,
+  ) {}
+
+  start(): void {
+    this.play();
+    timers.loop(interval, this, this.play);
+  }
+
+  stop(): void {
+    timers.clear(this, this.play);
+    this.burst.stop();
+    this.lastColor = '';
+  }
+
+  private play(): void {
+    const size = makeRandom(minSize, maxSize);
+    const others = colors.filter((it) => it !== this.lastColor);
+    this.lastColor = others[makeRandom(0, others.length)]!;
+    const [x, y] = [makeRandom(minX, maxX) - size / 2, makeRandom(minY, maxY) - size / 2];
+    for (const part of this.parts) {
+      part.setSize(size, size);
+      part.setPosition(x, y);
+      part.color = this.lastColor;
+    }
+    SoundManager.ins.playSound(`firework${makeRandom(1, 4)}`);
+    this.burst.play();
+  }
+}

@@ -1,0 +1,104 @@
+import '../../engine/node';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { features } from '../../core/features';
+import { ItemConfig } from '../../core/tables/item_config';
+import { TempData } from '../../core/temp_data';
+import { clock } from '../../engine/clock';
+import { CommonManager, UserManager } from '../../items';
+import { begin } from '../../items/fixture';
+import { PanelManager } from '../panel_manager';
+import { registerPanels } from '../panel_registry';
+import type { CommonRewardPanel } from './common_reward_panel';
+
+const id = 'CommonRewardPanel';
+const [gold, gems] = [1, 2];
+const panel = (): CommonRewardPanel => PanelManager.ins.getPanelById<CommonRewardPanel>(id)!;
+const open = (rewards: [number, number][], onCloseHandler?: () => void): void =>
+  PanelManager.ins.openPanel('tipView', id, { panelData: rewards, onCloseHandler });
+
+/** Time passes, and what was loaded meanwhile arrives. */
+async function pass(milliseconds: number): Promise<void> {
+  for (let left = milliseconds; left > 0; left -= 100) {
+    clock.run(Math.min(left, 100));
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+}
+
+beforeAll(async () => {
+  await registerPanels();
+  await PanelManager.ins.getPanelInfoById(id)!.pkg.load();
+});
+
+beforeEach(async () => {
+  PanelManager.ins.closePanel(id);
+  PanelManager.ins.closePanel('CommonReward');
+  Object.assign(features, { sdk: undefined, map: undefined });
+  begin();
+  await pass(100);
+});
+
+test('what is shown is granted once, whoever else asks for the panel in the same moment', async () => {
+  const before = CommonManager.ins.gold;
+  open([[gold, 10]]);
+  TempData.ins.commonRewardIsAddItem = false;
+  open([[gems, 5]]);
+  await pass(100);
+  expect([CommonManager.ins.gold, CommonManager.ins.diamond]).toEqual([before + 10, 0]);
+  open([[gems, 7]]);
+  await pass(100);
+  expect([CommonManager.ins.gold, CommonManager.ins.diamond]).toEqual([before + 10, 7]);
+});
+
+test('a second tap while everything flies off does nothing', async () => {
+  const closed = vi.fn();
+  open([[gold, 10]], closed);
+  await pass(3000);
+  panel().m_btn_buy.fire('click');
+  panel().m_btn_buy.fire('click');
+  panel().m_btn_video.fire('click');
+  await pass(4000);
+  expect(closed).toHaveBeenCalledTimes(1);
+  expect(PanelManager.ins.isShowing(id)).toBe(false);
+  expect(CommonManager.ins.diamond).toBe(0);
+});
+
+test('the bonus of a video is paid once, also when the rewards were claimed before it ended', async () => {
+  UserManager.ins.record.extraVideoRewardFreeTimes = 0;
+  let watched = (): void => {};
+  const showVideo = vi.fn((_owner: unknown, success: () => void) => {
+    watched = success;
+  });
+  features.sdk = { showVideo } as never;
+  open([[gold, 10]]);
+  await pass(3000);
+  panel().m_btn_video.fire('click');
+  panel().m_btn_video.fire('click');
+  panel().m_btn_buy.fire('click');
+  expect(showVideo).toHaveBeenCalledTimes(1);
+  await pass(4000);
+  watched();
+  await pass(100);
+  expect(CommonManager.ins.diamond).toBe(CommonManager.ins.extraGemGetNum);
+  expect(PanelManager.ins.isShowing(id)).toBe(false);
+});
+
+test('the first bonuses need no video', async () => {
+  const { record } = UserManager.ins;
+  record.extraVideoRewardFreeTimes = 1;
+  open([[gold, 10]]);
+  await pass(3000);
+  panel().m_btn_video.fire('click');
+  await pass(4000);
+  expect([record.extraVideoRewardFreeTimes, CommonManager.ins.diamond]).toEqual([0, 3]);
+});
+
+test('furniture does not fly: the house gets it while the panel still shows', async () => {
+  const shown: [unknown, boolean][] = [];
+  features.map = { addSpecialFurniture: (ids: unknown) => shown.push([ids, PanelManager.ins.isShowing(id)]) } as never;
+  const furniture = Object.values(ItemConfig.ins._mapCfg)[0]!.id;
+  open([[furniture, 1]]);
+  await pass(3000);
+  panel().m_btn_buy.fire('click');
+  expect(shown).toEqual([[[furniture], true]]);
+  expect(PanelManager.ins.isShowing(id)).toBe(false);
+});

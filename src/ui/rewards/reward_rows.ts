@@ -1,0 +1,68 @@
+import { UI_comp_rewardsitem, UI_comp_staritem } from '@views/Common';
+import { EnumItemId } from '../../core/enums';
+import { features } from '../../core/features';
+import type { List } from '../../toolkit';
+import type { comp_rewardsitem, comp_staritem } from '../cells/reward_cells';
+
+export type Reward = readonly [id: number, count: number];
+export type RewardCell = comp_rewardsitem | comp_staritem;
+
+const inFirstRow = 3;
+
+/** Three rewards, and below them all others. */
+export class RewardRows {
+  private rewards: readonly Reward[] = [];
+
+  constructor(
+    private readonly first: List,
+    private readonly second: List,
+    /** Stars have a cell of their own. */
+    withStarCells: boolean,
+  ) {
+    [first, second].forEach((list, row) => {
+      const rewardOf = (index: number): Reward => this.rewards[index + row * inFirstRow]!;
+      list.itemRenderer = (index, cell: RewardCell) => render(cell, rewardOf(index));
+      if (withStarCells) list.itemProvider = (index) => cellFor(rewardOf(index)[0]);
+    });
+  }
+
+  fill(rewards: readonly Reward[]): void {
+    this.rewards = rewards;
+    this.first.numItems = Math.min(rewards.length, inFirstRow);
+    this.second.numItems = Math.max(rewards.length - inFirstRow, 0);
+    fitIn(this.second);
+  }
+
+  /** The cells on the screen, in the order of the rewards. */
+  get cells(): RewardCell[] {
+    return [...this.first.children, ...this.second.children] as RewardCell[];
+  }
+
+  set touchable(value: boolean) {
+    this.first.touchable = value;
+    this.second.touchable = value;
+  }
+}
+
+function cellFor(id: number): string {
+  return id === EnumItemId.Star ? UI_comp_staritem.URL : UI_comp_rewardsitem.URL;
+}
+
+function render(cell: RewardCell, [id, count]: Reward): void {
+  const item = features.items?.getItemByID(id);
+  cell.visible = true;
+  cell.setData(item);
+  cell.setIcon(item?.url ?? '');
+  cell.setCount(count);
+  cell.setName(item ? features.items!.getNameByStr(item.name) : '');
+}
+
+/** The width of the row on the screen. */
+const room = 700;
+
+/** More cells than have room stand smaller. */
+function fitIn(row: List): void {
+  const scale = Math.min(1, room / Math.max(row.contentWidth, 1));
+  row.setScale(scale);
+  row.width = room / scale;
+}

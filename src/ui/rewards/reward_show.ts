@@ -1,0 +1,249 @@
+import type { UI_CommonReward1Panel, UI_CommonRewardPanel } from '@views/Common';
+import { EnumGemGetType, EnumItemId, EnumVideoType } from '../../core/enums';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { LangManager } from '../../core/lang_manager';
+import { SoundManager } from '../../core/sound_manager';
+import { TempData } from '../../core/temp_data';
+import { tweens } from '../../engine/clock';
+import type { UIObject } from '../../toolkit';
+import { PanelManager } from '../panel_manager';
+import { TipsManager } from '../tips_manager';
+import { Fireworks } from './fireworks';
+import { bonusFlight, claimOf } from './reward_flights';
+import { type Reward, RewardRows } from './reward_rows';
+
+type View = UI_CommonRewardPanel | UI_CommonReward1Panel;
+
+/** In what the two reward panels differ. */
+export interface RewardRules {
+  /** In `TempData`: false when the player has the rewards already. */
+  grantFlag: 'commonRewardIsAddItem' | 'commonRewardIsAddItem1';
+  /** By which the flights know the panel that waits for them. */
+  form: 0 | 1;
+  /** Stars have a cell and a flying picture of their own. */
+  ownStars: boolean;
+  /** All has appeared and can be tapped. */
+  onReady?(): void;
+  /** Everything has flown; the house shows the furniture. */
+  end(showFurniture: () => void): void;
+}
+
+/** The gain's name in the log of currencies. */
+const bonusSource = 15;
+const [rowFade, fade] = [200, 500];
+
+/**
+ * Rewards appear over fireworks and wait for one of two buttons; the second adds gems for a video. Then they fly off while the
+ * rest fades. Every reward is granted once, and claimed once.
+ */
+export class RewardShow {
+  private readonly rows: RewardRows;
+  private readonly fireworks: Fireworks;
+  /** What fades when the rewards fly off; the rows first. */
+  private readonly tweenObjs: readonly UIObject[];
+  /** Whether the rewards of the present opening are still to be granted. */
+  private grants = true;
+  private claimable = false;
+  /** A video has been asked for, and has not been answered yet. */
+  private asking = false;
+  /** Counts openings, so that a video that ends late notices that its rewards are gone. */
+  private turn = 0;
+  /** Flights that wait until the rows have faded. */
+  private readonly waiting: string[] = [];
+
+  constructor(
+    private readonly view: View,
+    private readonly rules: RewardRules,
+  ) {
+    this.rows = new RewardRows(view.m_list_rewards01, view.m_list_rewards02, rules.ownStars);
+    this.fireworks = new Fireworks([view.m_tran_loopFire, view.m_graph_loopFire], view.m_mc_loopFire);
+    this.tweenObjs = [
+      view.m_list_rewards01,
+      view.m_list_rewards02,
+      view.m_graph_mavlen,
+      view.m_tran_loopFire,
+      view.m_graph_loopFire,
+      view.m_graph_star1,
+      view.m_graph_star2,
+      view.m_graph_star3,
+      view.m_lang_tapToReceive,
+      view.m_graph_title,
+      view.m_btn_buy,
+      view.m_btn_video,
+      view.m_comp_extraTips,
+    ];
+    view.m_btn_buy.setFirstScale(view.m_btn_buy.scaleX);
+  }
+
+  addEvents(): void {
+    this.view.m_btn_buy.on('click', this, this.onGetClick, [false]);
+    this.view.m_btn_video.on('click', this, this.onClickExtraReward);
+    EventManager.ins.addNotice(this.readyEvent, this, this.startDisappearItem);
+  }
+
+  removeEvents(): void {
+    this.view.m_btn_buy.off('click', this, this.onGetClick);
+    this.view.m_btn_video.off('click', this, this.onClickExtraReward);
+    EventManager.ins.removeNotice(this.readyEvent, this, this.startDisappearItem);
+  }
+
+  /** The panel has been asked for: who asks next may have granted its rewards, or not. */
+  noteOpening(): void {
+    this.grants = this.takeGrantFlag();
+  }
+
+  open(rewards: readonly Reward[]): void {
+    if (this.grants) grant(rewards);
+    if (!PanelManager.ins.isShowing('BpassNewMainPanel')) PanelManager.ins.openCurrency(true);
+    this.show(rewards);
+  }
+
+  /** More rewards while the panel shows, or is about to. */
+  grantMore(rewards: readonly Reward[]): void {
+    if (this.takeGrantFlag()) grant(rewards);
+  }
+
+  show(rewards: readonly Reward[]): void {
+    this.rows.fill(rewards);
+    const { m_btn_video: bonus, m_comp_extraTips: tag } = this.view;
+    bonus.m_ctrl_type.selectedIndex = freeBonuses() > 0 ? 0 : 1;
+    bonus.visible = tag.visible = freeBonuses() > 0 || features.sdk !== undefined;
+  }
+
+  /** The texts, and then all in its turn. */
+  appear(): void {
+    const { view } = this;
+    const text = (id: string): string => LangManager.ins.getTextById(id);
+    view.m_graph_title.getChild('lang_reward')!.text = text('lang_reward');
+    view.m_lang_tapToReceive.text = text('lang_tapToReceive');
+    view.m_btn_buy.title = text('lang_receiveReward');
+    view.m_btn_video.m_lang_free.text = view.m_btn_video.m_lang_goNow.text = text('lang_extraGet');
+    view.m_comp_extraTips.initText();
+    this.setTouchable(false);
+    this.fireworks.start();
+    view.m_mc_bg.play();
+    view.m_mc_reward.play(1, 0, () => this.onReady());
+    SoundManager.ins.playSound('reward');
+  }
+
+  /** The screen is as it was before the first opening. */
+  clear(): void {
+    this.stopMotion();
+    for (const it of this.tweenObjs) {
+      tweens.clear(it);
+      it.alpha = 0;
+    }
+    this.rows.fill([]);
+    this.waiting.length = 0;
+    this.claimable = false;
+    this.asking = false;
+    this.turn += 1;
+    this.setTouchable(false);
+  }
+
+  private onReady(): void {
+    this.rules.onReady?.();
+    this.setTouchable(true);
+    this.claimable = true;
+    this.view.m_mc_star.play(-1);
+  }
+
+  private onClickExtraReward(): void {
+    if (!this.claimable || this.asking) return;
+    const record = features.operation?.record;
+    const index = (record?.m_extraIndex ?? 0) + 1;
+    if (record) record.m_extraIndex = index;
+    if (freeBonuses() > 0) {
+      features.user!.record.extraVideoRewardFreeTimes = freeBonuses() - 1;
+      this.payBonus();
+    } else if (features.sdk) {
+      const { turn } = this;
+      this.asking = true;
+      const missed = (): void => {
+        if (turn === this.turn) this.asking = false;
+      };
+      const watched = (): void => {
+        missed();
+        this.payBonus(turn);
+      };
+      features.sdk.showVideo(this, watched, missed, EnumVideoType.extraReword, String(index));
+    }
+  }
+
+  /** The rewards may have been claimed while the video was on its way: then the gems come without a flight. */
+  private payBonus(turn = this.turn): void {
+    const gems = features.common?.extraGemGetNum ?? 0;
+    const flies = this.claimable && turn === this.turn;
+    features.items?.addItem(EnumItemId.Diamond, gems, !flies, true, false, false, bonusSource);
+    features.operation?.setGemGetEvent(EnumGemGetType.EXTRA_REWARD, gems);
+    if (flies) this.onGetClick(true);
+  }
+
+  private onGetClick(withBonus: boolean): void {
+    if (!this.claimable) return;
+    this.claimable = false;
+    const { flights, furniture } = claimOf(this.rows.cells, this.rules.ownStars ? 'common' : 'own');
+    const bonus = withBonus && bonusFlight(this.view.m_comp_extraTips.m_loader_gem);
+    if (bonus) flights.video = bonus;
+    this.setTouchable(false);
+    SoundManager.ins.playSound('getreward');
+    const end = (): void => {
+      this.rules.end(() => {
+        if (furniture.length) features.map?.addSpecialFurniture(furniture);
+      });
+    };
+    if (Object.keys(flights).length) TipsManager.ins.showItemFlyTips(flights, false, end, true, this.rules.form);
+    else end();
+  }
+
+  /** A flying picture has taken the place of a reward: it starts when the rows have faded. */
+  private startDisappearItem(key: string): void {
+    this.stopMotion();
+    const [firstRow, secondRow] = this.tweenObjs;
+    const isFading = this.waiting.length > 0;
+    this.waiting.push(key);
+    if (isFading) return;
+    for (const it of this.tweenObjs)
+      if (it.alpha > 0 && it !== firstRow) tweens.to<UIObject>(it, { alpha: 0 }, it === secondRow ? rowFade : fade);
+    tweens.to<UIObject>(firstRow!, { alpha: 0 }, firstRow!.alpha > 0 ? rowFade : 0, { onComplete: () => this.startFlights() });
+  }
+
+  private startFlights(): void {
+    for (const key of this.waiting.splice(0)) EventManager.ins.emit(EventType.START_FLY + key);
+  }
+
+  private stopMotion(): void {
+    this.fireworks.stop();
+    const { m_mc_bg, m_mc_reward, m_mc_star, m_mc_fireworks } = this.view;
+    for (const it of [m_mc_bg, m_mc_reward, m_mc_star, m_mc_fireworks]) it.stop();
+  }
+
+  private setTouchable(value: boolean): void {
+    this.rows.touchable = value;
+    this.view.m_btn_buy.touchable = value;
+    this.view.m_btn_video.touchable = value;
+    this.view.m_graph_bg.touchable = false;
+  }
+
+  private takeGrantFlag(): boolean {
+    const { ins } = TempData;
+    const grants = ins[this.rules.grantFlag];
+    ins[this.rules.grantFlag] = true;
+    return grants;
+  }
+
+  private get readyEvent(): string {
+    return this.rules.form ? EventType.FLY_ITEN_COMPELETE1 : EventType.FLY_ITEN_COMPELETE;
+  }
+}
+
+/** The counters keep the old amounts until the flights land. */
+function grant(rewards: readonly Reward[]): void {
+  if (rewards.length) features.items?.addItemArr(rewards, false, true, true, false);
+}
+
+function freeBonuses(): number {
+  return features.user?.record.extraVideoRewardFreeTimes ?? 0;
+}

@@ -1,0 +1,31 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { SkeletonData } from '../../src/engine/skeleton_data';
+import { projectFolder } from '../content/step';
+import { sharpness, unitsPerMetre } from './pieces';
+import { skeletonOf } from './skeleton/build';
+import { type Cloth, dressable } from './skeleton/wardrobe';
+
+export const renderedFolder = join(projectFolder, 'content/art/rendered');
+const json = <T>(path: string): T => JSON.parse(readFileSync(join(renderedFolder, path), 'utf8')) as T;
+
+/** Her own clothes, which come with her and stay on wherever nothing else is chosen. */
+const ALWAYS = [801000, 804001, 805001];
+
+export const isOwn = (id: string): boolean => ALWAYS.includes(Number(id));
+
+let clothes: Record<string, Cloth> | undefined;
+
+/** All pieces of clothing that are drawn, by item. */
+export function clothesDrawn(): Record<string, Cloth> {
+  clothes ??= Object.fromEntries(readdirSync(join(renderedFolder, 'clothes')).map((id) => [id, json<Cloth>(`clothes/${id}/places.json`)]));
+  return clothes;
+}
+
+export async function skeletonFile(id: string): Promise<SkeletonData> {
+  const kind = id === 'eileen' ? 'eileen' : 'others';
+  const parts = json<Parameters<typeof skeletonOf>[1]>(`people/${id}/parts.json`);
+  if (kind === 'others') return skeletonOf(id, parts, unitsPerMetre[kind], sharpness[kind]);
+  const { ORDER } = (await import(join(projectFolder, 'content/art/people/make/figure.js'))) as { ORDER: string[] };
+  return skeletonOf(id, parts, unitsPerMetre[kind], sharpness[kind], (figure) => dressable(figure, ORDER, clothesDrawn(), ALWAYS));
+}

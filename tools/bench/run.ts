@@ -1,0 +1,18 @@
+import { spawnSync } from 'node:child_process';
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+/*
+ * Measures the game, one JSON line a figure. `npm run bench` runs all, `npm run bench -- start board` these.
+ */
+
+const folder = fileURLToPath(new URL('.', import.meta.url));
+const all = readdirSync(folder).filter((it) => it.endsWith('.ts') && it !== 'run.ts');
+const asked = process.argv.slice(2);
+const files = asked.length ? asked.map((it) => `${it}.ts`) : all;
+
+for (const file of files) {
+  const { status } = spawnSync(process.execPath, ['--import', 'tsx', join(folder, file)], { stdio: 'inherit' });
+  if (status) process.exitCode = 1;
+}

@@ -1,0 +1,76 @@
+import type { AddressInfo } from 'node:net';
+import { chromium, type Page } from 'playwright-core';
+import { build, preview } from 'vite';
+import { buildContent } from '../content/run';
+import { findBrowser } from '../install.mjs';
+
+/* How quickly the shipped game stands on the screen, what it loads until then, and what a still screen costs. */
+
+const outDir = '.cache/bench-site';
+
+async function scriptPerFrame(page: Page): Promise<number> {
+  const client = await page.context().newCDPSession(page);
+  await client.send('Performance.enable');
+  const read = async (): Promise<number> => {
+    const { metrics } = await client.send('Performance.getMetrics');
+    return 1000 * (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? 0);
+  };
+  const frames = (count: number): Promise<void> =>
+    page.evaluate(
+      (left) =>
+        new Promise((resolve) => {
+          const next = (): void => (left-- > 0 ? void requestAnimationFrame(next) : resolve());
+          next();
+        }),
+      count,
+    );
+  await frames(30);
+  const before = await read();
+  await frames(120);
+  return ((await read()) - before) / 120;
+}
+
+await buildContent();
+await build({ logLevel: 'error', build: { outDir, emptyOutDir: true } });
+const server = await preview({ logLevel: 'error', build: { outDir }, preview: { port: 0, host: '127.0.0.1' } });
+const { port } = server.httpServer.address() as AddressInfo;
+const executablePath = findBrowser();
+const browser = await chromium.launch({
+  ...(executablePath && { executablePath }),
+  args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--enable-precise-memory-info'],
+});
+
+const runs = [];
+for (let run = 0; run < 5; run++) {
+  const context = await browser.newContext({ viewport: { width: 413, height: 734 } });
+  const page = await context.newPage();
+  let bytes = 0;
+  const client = await context.newCDPSession(page);
+  await client.send('Network.enable');
+  client.on('Network.loadingFinished', ({ encodedDataLength }) => {
+    bytes += encodedDataLength;
+  });
+  const started = Date.now();
+  await page.goto(`http://127.0.0.1:${port}/`, { waitUntil: 'commit' });
+  await page.waitForSelector('canvas[data-panel="LoadingPanel"]');
+  const loadingScreen = Date.now() - started;
+  await page.waitForSelector('canvas[data-panel="MenuPanel"]');
+  const playable = Date.now() - started;
+  const kilobytes = Math.round(bytes / 1024);
+  const frame = run ? 0 : await scriptPerFrame(page);
+  const heap = await page.evaluate(() => (performance as unknown as { memory?: { usedJSHeapSize: number } }).memory?.usedJSHeapSize ?? 0);
+  runs.push({ loadingScreen, playable, kilobytes, frame, heap });
+  await context.close();
+}
+
+const median = (values: number[]): number => values.sort((a, b) => a - b)[values.length >> 1] ?? 0;
+const figures = {
+  'first load, KB': median(runs.map((it) => it.kilobytes)),
+  'loading screen stands, ms': median(runs.map((it) => it.loadingScreen)),
+  'can be played, ms': median(runs.map((it) => it.playable)),
+  'script a frame on the still main screen, ms': Number(Math.max(...runs.map((it) => it.frame)).toFixed(3)),
+  'heap, MB': Number((median(runs.map((it) => it.heap)) / 2 ** 20).toFixed(1)),
+};
+for (const [name, value] of Object.entries(figures)) console.log(JSON.stringify({ bench: 'start', name, value }));
+await browser.close();
+await server.close();

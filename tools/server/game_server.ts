@@ -1,0 +1,216 @@
+import { createHash, randomBytes } from 'node:crypto';
+import { clientKey, deletion } from '../../src/boot/server_keys';
+import { Global } from '../../src/core/global';
+import { codes, flags, mails, notices } from './offers';
+import { type Disk, Players } from './players';
+
+type Fields = Readonly<Record<string, unknown>>;
+type Reply = Fields | string | number;
+
+export interface Question {
+  method: string;
+  /** The last part of the path, such as "getCtrl". */
+  name: string;
+  query: Readonly<Record<string, string>>;
+  body: string;
+}
+
+const tokenLife = 3_600_000;
+
+/** Kinds of login and their names in `bindMsg`. */
+const accounts = { 2: 'facebook', 3: 'googleplay', 4: 'apple' } as const;
+
+/** Answers what the game asks its two servers. It knows nothing of connections, so that tests can ask it directly. */
+export class GameServer {
+  private readonly players: Players;
+
+  constructor(
+    disk: Disk,
+    private readonly now: () => number = Date.now,
+  ) {
+    this.players = new Players(disk);
+    Global.ins.init();
+  }
+
+  /** The reply's text; nothing for what this server doesn't know. Throws for what it doesn't understand. */
+  answer({ method, name, query, body }: Question): string | undefined {
+    const route = `${method} ${name}`;
+    if (!Object.hasOwn(this.routes, route)) return undefined;
+    const fields = body ? JSON.parse(body) : {};
+    if (typeof fields !== 'object' || fields === null) throw new Error('no record');
+    return JSON.stringify(this.routes[route]!(query, fields));
+  }
+
+  /** From now on the account is suspended. */
+  flag(id: string): void {
+    this.players.get(id).flagged = true;
+    this.players.keep();
+  }
+
+  /** Saves by player, as they were sent. */
+  saves(): [id: string, save: string][] {
+    return [...this.players.byId].map(([id, { save }]) => [id, save]);
+  }
+
+  private readonly routes: Readonly<Record<string, (query: Readonly<Record<string, string>>, fields: Fields) => Reply>> = {
+    // Who plays
+    'GET auth': ({ code = '', code2 }) => {
+      const id = code.split('.')[0];
+      if (id) return { openid: `host-${id}` };
+      return code2 ? { anonymous_openid: `guest-${code2.split('.')[0]}` } : {};
+    },
+    'POST GetH5Token': () => ({ token: this.token(), refreshTime: this.players.tokenEnds }),
+    'POST getUserID2': (_query, { deviceID, type, userSession }) => this.logIn(textOf(deviceID), Number(type), textOf(userSession)),
+    'POST bindUserID': (_query, { userID, id, type }) => this.bind(textOf(userID), textOf(id), Number(type)),
+    'POST unBindUserID': (_query, { userID }) => this.unbind(textOf(userID)),
+
+    // Saves
+    'POST getNewH5User': (_query, fields) => this.load(fields),
+    'POST saveNewH5User': (_query, fields) => this.save(fields),
+    'POST saveUser': ({ id = '' }, { data }) => {
+      this.players.get(textOf(id)).save = JSON.parse(textOf(data));
+      this.players.keep();
+      return { code: 1 };
+    },
+    'POST setUserDelTime': (_query, { data }) => ({ code: JSON.parse(JSON.parse(textOf(data))) ? 1 : -1 }),
+    'GET delUser': ({ id, id1, id2 }) => {
+      if (id !== deletion) return { code: -1 };
+      for (const player of [id1, id2]) if (player) this.players.delete(player);
+      this.players.keep();
+      return { code: 1 };
+    },
+
+    'GET time': () => this.now(),
+
+    // Everything else
+    'GET getCtrl': () => flags,
+    'POST addException': (_query, { id }) => {
+      if (id) this.flag(textOf(id));
+      return { code: 1 };
+    },
+    'POST checkException': () => ({ code: 1 }),
+    'POST getToken': () => ({ token: randomBytes(16).toString('hex') }),
+    'POST addToSub': ({ id, type }) => {
+      if (id) this.players.get(id).subscriptions.push(Number(type));
+      this.players.keep();
+      return { code: 1 };
+    },
+    'GET checkSub': ({ id = '', type }) => ({ code: 1, sub: this.players.byId.get(id)?.subscriptions.includes(Number(type)) ?? false }),
+    'POST adjustAdEvent': () => ({ code: 1 }),
+    'POST getUserEmail': () => ({ code: 1, list: mails }),
+    'POST getNotice': () => ({ code: 1, list: notices }),
+    'POST getCodeRewardNew': (_query, fields) => this.redeem(fields),
+    'GET saveServerName': ({ id, name }) => {
+      if (id) this.players.get(id).name = name ?? '';
+      this.players.keep();
+      return { code: 1 };
+    },
+    'GET getUserName': ({ id = '' }) => this.players.byId.get(id)?.name ?? '',
+  };
+
+  /** One for all, until it ends. */
+  private token(): string {
+    const { players } = this;
+    if (!players.token || this.now() >= players.tokenEnds) {
+      players.token = randomBytes(16).toString('hex');
+      players.tokenEnds = this.now() + tokenLife;
+      players.keep();
+    }
+    return players.token;
+  }
+
+  private logIn(loginId: string, type: number, session: string): Reply {
+    const login = `${type}:${loginId}`;
+    const id = this.players.logins.get(login) ?? `p${randomBytes(6).toString('hex')}`;
+    this.players.logins.set(login, id);
+    const player = this.players.get(id);
+    player.session = session;
+    this.players.keep();
+    return {
+      code: 1,
+      userID: id,
+      adCfg: {},
+      bindMsg: player.bound,
+      token: this.token(),
+      saveUserEvent: true,
+      bannerType: 1,
+      purchaseType: 1,
+    };
+  }
+
+  private bind(id: string, account: string, type: number): Reply {
+    const player = this.players.byId.get(id);
+    const name = accounts[type as keyof typeof accounts];
+    if (!player || !name) return { code: -1, errcode: -1 };
+    const login = `${type}:${account}`;
+    const owner = this.players.logins.get(login);
+    if (owner) return { code: -1, errcode: owner === id ? -2 : -3, data: account };
+    player.bound[name] = account;
+    this.players.logins.set(login, id);
+    this.players.keep();
+    return { code: 1, data: player.bound };
+  }
+
+  private unbind(id: string): Reply {
+    const player = this.players.byId.get(id);
+    if (!player) return { code: -1, errcode: -1 };
+    for (const [type, name] of Object.entries(accounts)) this.players.logins.delete(`${type}:${player.bound[name]}`);
+    player.bound = {};
+    this.players.keep();
+    return { code: 1, data: {} };
+  }
+
+  private load(fields: Fields): Reply {
+    const { id, openid } = fields;
+    const time = this.now();
+    // A game that has just been started has no token yet.
+    const known = [this.token(), undefined].some((token) => isSigned(fields, { openid, id, token }));
+    if (!known) return { code: -2, time };
+    const player = this.players.get(textOf(id ?? openid));
+    this.players.keep();
+    return { code: 1, time, tester: false, exchange: true, data: player.save };
+  }
+
+  private save(fields: Fields): Reply {
+    const { id, openid, data, userSession } = fields;
+    const token = this.token();
+    if (!isSigned(fields, { id, token })) return { code: -2, token };
+    const player = this.players.byId.get(textOf(id ?? openid));
+    if (!player || (player.session && player.session !== userSession)) return { code: -3 };
+    if (player.flagged) return { code: -10 };
+    player.save = textOf(data);
+    this.players.keep();
+    return { code: 1 };
+  }
+
+  private redeem({ codeStr, getTypeArr, registerTime }: Fields): Reply {
+    const text = textOf(codeStr);
+    const code = Object.hasOwn(codes, text) ? codes[text] : undefined;
+    const used = Object.values((getTypeArr ?? {}) as Record<string, string[]>).flat();
+    const refuse = (errroCode: number): Reply => ({ code: -1, errroCode });
+    if (!code) return refuse(-1);
+    if (code.endTime <= this.now()) return refuse(-2);
+    if (code.type === 2 && used.includes(text.slice(0, 2))) return refuse(-3);
+    if (code.registeredFrom && Number(registerTime) < code.registeredFrom) return refuse(-4);
+    return { code: 1, type: code.type, endTime: code.endTime, data: code.data };
+  }
+}
+
+/** Ids, keys and saves are texts, and never empty ones. */
+function textOf(value: unknown): string {
+  if (typeof value !== 'string' || !value) throw new Error('a text is missing');
+  return value;
+}
+
+/** Both signatures have to fit: one is made with the client's own key, one with that of this deployment. */
+function isSigned({ sign, notice }: Fields, signed: Fields): boolean {
+  const text = Object.entries(signed)
+    .map(([name, value]) => `${name}=${value}`)
+    .sort()
+    .join('&');
+  const digest = (key: string): string =>
+    createHash('sha1')
+      .update(text + key, 'latin1')
+      .digest('hex');
+  return sign === digest(clientKey) && notice === digest(Global.ins.secret);
+}

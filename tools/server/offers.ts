@@ -1,0 +1,36 @@
+/** What the stand-in has for every player. Change it to see how the game takes it. */
+
+export const flags = { privacyOpen: true, showAdCtrl: false, needLocation: false, moreGame: false, skipVideoSrc: false };
+
+export const mails = [
+  {
+    id: 1,
+    title: 'Welcome to Brellomar',
+    msg: 'The roof leaks, the cake is warm. A little something to begin with.',
+    reward: '1:200,2:20',
+    startTime: Date.UTC(2026, 0, 1),
+    type: 1,
+    icon: 'itemIcon_2',
+  },
+];
+
+export const notices: readonly unknown[] = [];
+
+interface Code {
+  /** Items and amounts. */
+  data: string;
+  /** 2: of a series, told by its first two letters, each player has one. */
+  type: 1 | 2;
+  /** Milliseconds. */
+  endTime: number;
+  /** Only for who has registered since. */
+  registeredFrom?: number;
+}
+
+export const codes: Readonly<Record<string, Code>> = {
+  UMBRELLA: { data: '2:50', type: 1, endTime: Date.UTC(2040, 0, 1) },
+  AB1001: { data: '1:500,3:30', type: 2, endTime: Date.UTC(2040, 0, 1) },
+  AB1002: { data: '1:500,3:30', type: 2, endTime: Date.UTC(2040, 0, 1) },
+  SUMMER25: { data: '2:50', type: 1, endTime: Date.UTC(2025, 8, 1) },
+  NEWCOMER: { data: '2:50', type: 1, endTime: Date.UTC(2040, 0, 1), registeredFrom: Date.UTC(2039, 0, 1) },
+};

@@ -1,0 +1,350 @@
+import '../../src/engine/node';
+import '../../src/items';
+import { decodeSave, saveKey } from '../../src/boot/save_code';
+import { Server } from '../../src/boot/server';
+import { subResUrls } from '../../src/core/config_base';
+import { Global } from '../../src/core/global';
+import { LocalStorage } from '../../src/core/local_storage';
+import { DataManager, DataProxy, data_bind } from '../../src/core/records';
+import { clock, timers } from '../../src/engine/clock';
+import { loader } from '../../src/engine/loader';
+import { type HostStorage, storage } from '../../src/engine/storage';
+import { GameServer } from './game_server';
+import type { Disk } from './players';
+
+/*
+ * Plays with the save in random ways. Players take turns on two devices; the game and the server end at any moment, requests and
+ * answers get lost, come late or are nonsense. The newest progress that anybody still has must be there after each login.
+ */
+
+/** Counts on through a whole trial, so that the higher step is the newer one. Two records have it: a copy must be of one piece. */
+class Progress extends DataProxy {
+  step = 0;
+  player = '';
+}
+data_bind('local_trial_a')(class extends Progress {});
+data_bind('local_trial_b')(class extends Progress {});
+
+const players = ['anna', 'ben', 'carl'];
+const roads = ['wx', 'android'] as const;
+const networkPatience = [8000, 5000];
+const broken = ['<html>', '{"code":1', '{}', 'null', '[1]', '{"code":1,"time":1,"data":"ezipAAAA"}', '{"time":5}', '7'];
+
+interface Copy {
+  player: string;
+  step: number;
+  /** The game ended while another player's save took its place. */
+  torn?: boolean;
+}
+
+interface Device {
+  texts: Map<string, string>;
+  copy?: Copy | undefined;
+}
+
+/** Ended games neither write nor hear anything. */
+interface Life {
+  ended: boolean;
+  /** Writes until the game ends in the middle of something. */
+  writesLeft: number;
+}
+
+let now = Date.UTC(2026, 5, 1);
+
+/** The game gives up on a request by a timer; here the trial decides when it does. */
+let giveUp: () => void = () => {};
+
+/** Runs so many trials, each with a seed of its own. Throws with the story of the first that fails. */
+export async function runTrials(count: number, firstSeed = 1): Promise<void> {
+  const real = { setTimeout: globalThis.setTimeout, fetch: globalThis.fetch, deployment: globalThis.deployment };
+  const [clockOfDay, clockOfRun, log, error] = [Date.now, performance.now, console.log, console.error];
+  await loader.load(subResUrls);
+  const wait = ((action: () => void, delay?: number) => {
+    if (!networkPatience.includes(delay ?? 0)) return real.setTimeout(action, delay);
+    giveUp = action;
+    return undefined;
+  }) as typeof setTimeout;
+  Object.assign(globalThis, { setTimeout: wait });
+  Date.now = performance.now = () => now;
+  console.log = console.error = () => {};
+  try {
+    for (let seed = firstSeed; seed < firstSeed + count; seed++) await new Trial(seed).run();
+  } finally {
+    Object.assign(globalThis, real);
+    Object.assign(Date, { now: clockOfDay });
+    performance.now = clockOfRun;
+    Object.assign(console, { log, error });
+  }
+}
+
+class Trial {
+  private readonly devices: Device[] = [{ texts: new Map() }, { texts: new Map() }];
+  private written: string | undefined;
+  private diskFails = false;
+  private readonly disk: Disk = {
+    read: () => this.written,
+    write: (text) => {
+      if (this.diskFails) throw new Error('the server ended');
+      this.written = text;
+    },
+  };
+  private server = new GameServer(this.disk, () => now);
+  private life: Life = { ended: true, writesLeft: 0 };
+  private device = this.devices[0]!;
+  private player = '';
+  private step = 0;
+  private readonly road: (typeof roads)[number];
+  /** Ids that the server gave, by player. */
+  private readonly accounts: Record<string, string> = {};
+  private waiting: (() => void)[] = [];
+  private calm = false;
+  readonly story: string[] = [];
+
+  constructor(private readonly seed: number) {
+    this.road = roads[this.draw(2)]!;
+    const { road } = this;
+    const servers = { data_server: 'http://game.test/data', func_server: 'http://game.test/func' };
+    globalThis.deployment = { runtime: road, settings: { [road]: servers } };
+    Object.assign(globalThis, {
+      wx: { login: ({ success }: { success: (codes: object) => void }) => success({ code: `${this.player}.${this.draw(1e9)}` }) },
+    });
+    Global.ins.initPlatform();
+    globalThis.fetch = ((url: string, options: RequestInit) => this.fetch(url, options)) as typeof fetch;
+  }
+
+  async run(): Promise<void> {
+    for (let games = 3 + this.draw(6); games > 0; games--) {
+      this.start();
+      if (await this.logIn()) await this.play();
+      this.end();
+    }
+    // When all is well again, nobody has lost anything.
+    this.calm = true;
+    for (const player of players) {
+      this.start(player);
+      if (!(await this.logIn())) this.fail('no login on a quiet day');
+      this.end();
+    }
+  }
+
+  // The game
+
+  private start(player = players[this.draw(players.length)]!): void {
+    this.player = player;
+    this.device = this.devices[this.draw(2)]!;
+    this.life = { ended: false, writesLeft: this.calm || this.draw(4) ? Number.POSITIVE_INFINITY : this.draw(80) };
+    this.waiting = [];
+    this.tell(`${player} starts on device ${this.devices.indexOf(this.device)}`);
+    storage.host = hostOf(this.device, this.life);
+    forget();
+  }
+
+  /** Nothing is written or heard any more from here on. */
+  private end(): void {
+    this.life.ended = true;
+    this.tell('the game ends');
+  }
+
+  private async logIn(): Promise<boolean> {
+    for (let tries = 0; tries < 6; tries++) {
+      const { server, device } = this.newest();
+      const before = this.footprint();
+      const status = await this.answered(this.road === 'wx' ? this.wxLogin() : this.nativeLogin());
+      if (this.life.writesLeft <= 0) {
+        this.tell('ended while logging in');
+        if (device === undefined || (server ?? -1) >= device) this.device.copy &&= { ...this.device.copy, torn: true };
+        return false;
+      }
+      if (status === 1) {
+        this.life.writesLeft = Number.POSITIVE_INFINITY;
+        this.check(server, device);
+        return true;
+      }
+      if (this.footprint() !== before) this.fail(`a failed login changed something (${status})`);
+    }
+    return false;
+  }
+
+  private async wxLogin(): Promise<number> {
+    const status = await Server.getServerOpenID();
+    return status === 1 ? Server.getServerData() : status;
+  }
+
+  private async nativeLogin(): Promise<number> {
+    Server.curOpenId = `facebook-${this.player}`;
+    Global.ins.SercretCode = saveKey(Server.curOpenId);
+    const id = await Server.getUserID(Server.curOpenId, 2, Server.curOpenId);
+    if (!id) return -1;
+    this.accounts[this.player] = id;
+    Server.openID = id;
+    Global.ins.hwUserId = id;
+    return Server.LoginHw();
+  }
+
+  private async play(): Promise<void> {
+    const [a, b] = records();
+    Server.stayOnline();
+    for (let moves = this.draw(12); moves > 0 && !this.life.ended; moves--) {
+      now += this.draw(3) ? this.draw(900) : this.draw(200_000);
+      if (this.draw(2)) Server.onLoopOneSec();
+      this.step += 1;
+      for (const record of [a, b]) Object.assign(record, { player: this.player, step: this.step });
+      if (!this.draw(3)) void Server.saveServerData();
+      // Some games end before their last frame is drawn.
+      if (moves > 1 || this.draw(2)) this.frame();
+      if (this.draw(2)) await this.settle();
+      if (!this.draw(40)) this.deleteAccount();
+    }
+  }
+
+  /** Writes what has changed. */
+  private frame(): void {
+    clock.step();
+    this.device.copy = { player: this.player, step: this.step };
+  }
+
+  private deleteAccount(): void {
+    this.tell('the account is deleted');
+    Server.clearData();
+    this.frame();
+    if (this.device.texts.size) this.fail('something came back after the deletion');
+    delete this.device.copy;
+    this.life.ended = true;
+  }
+
+  // What must hold
+
+  /** The newest step that the server and this device have of the player. */
+  private newest(): { server: number | undefined; device: number | undefined } {
+    const { copy } = this.device;
+    return { server: this.onServer(this.player)?.step, device: copy?.player === this.player && !copy.torn ? copy.step : undefined };
+  }
+
+  private onServer(player: string): Progress | undefined {
+    const id = this.road === 'wx' ? `host-${player}` : this.accounts[player];
+    const text = this.server.saves().find(([owner]) => owner === id)?.[1];
+    if (!text) return undefined;
+    const save = decodeSave(text, [this.road === 'wx' ? saveKey() : saveKey(`facebook-${player}`)]);
+    return (save?.local_trial_a as Progress | undefined) ?? new Progress();
+  }
+
+  private check(server = 0, device = 0): void {
+    const [a, b] = records();
+    const { copy } = this.device;
+    const expected = [Math.max(server, device)];
+    if (copy?.torn && copy.player === this.player) expected.push(Math.max(server, copy.step));
+    this.tell(`logged in: the server had ${server}, the device ${device}, the game has ${a.step}`);
+    if (!expected.includes(a.step)) this.fail('the newest progress is lost');
+    if (a.step !== b.step) this.fail(`the copy is of two pieces, ${a.step} and ${b.step}`);
+    if (a.player && a.player !== this.player) this.fail(`${this.player} has the progress of ${a.player}`);
+    this.device.copy = { player: this.player, step: a.step };
+    for (const player of players) {
+      const owner = this.onServer(player)?.player;
+      if (owner && owner !== player) this.fail(`the account of ${player} has the progress of ${owner}`);
+    }
+  }
+
+  /** What a failed login must leave as it is. */
+  private footprint(): string {
+    const { texts } = this.device;
+    const saves = this.server.saves().filter(([, save]) => save);
+    return JSON.stringify([texts.get('local_trial_a'), texts.get('local_trial_b'), texts.get('saveOwner'), saves]);
+  }
+
+  // The network
+
+  private async fetch(url: string, { method = 'GET', body }: RequestInit): Promise<Response> {
+    const { life } = this;
+    const end = giveUp;
+    const luck = this.calm ? 99 : this.draw(100);
+    const text = luck < 8 ? undefined : this.ask(url, method, String(body ?? ''), luck);
+    if (this.draw(3)) await new Promise<void>((resolve) => this.waiting.push(resolve));
+    if (life.ended) return new Promise(() => {});
+    if (luck < 4 || (luck >= 8 && luck < 12)) end();
+    if (text === undefined || luck < 16) throw new Error('no answer');
+    if (luck < 19) return new Response('', { status: 502 });
+    return new Response(luck < 24 ? broken[this.draw(broken.length)] : text);
+  }
+
+  /** The server may end before, within or after a request, and starts again with what it has on its disk. */
+  private ask(url: string, method: string, body: string, luck: number): string | undefined {
+    const { pathname, searchParams } = new URL(url);
+    const question = { method, name: pathname.split('/').at(-1)!, query: Object.fromEntries(searchParams), body };
+    this.diskFails = luck >= 24 && luck < 28;
+    let text: string | undefined;
+    try {
+      text = this.server.answer(question);
+    } catch {
+      this.server = new GameServer(this.disk, () => now);
+    }
+    this.diskFails = false;
+    if (luck >= 28 && luck < 34) this.server = new GameServer(this.disk, () => now);
+    if (luck >= 34 && luck < 37) now += 3_700_000;
+    return text;
+  }
+
+  private async answered<Answer>(answer: Promise<Answer>): Promise<Answer> {
+    let result: { answer: Answer } | undefined;
+    void answer.then((it) => {
+      result = { answer: it };
+    });
+    while (!result) await this.settle();
+    return result.answer;
+  }
+
+  private async settle(): Promise<void> {
+    for (const resolve of this.waiting.splice(0)) resolve();
+    await new Promise((resolve) => setImmediate(resolve));
+  }
+
+  // The story
+
+  private state = 0;
+
+  private draw(below: number): number {
+    this.state = (Math.imul(this.state + this.seed, 1_664_525) + 1_013_904_223) >>> 0;
+    return Math.floor((this.state / 2 ** 32) * below);
+  }
+
+  private tell(event: string): void {
+    this.story.push(event);
+  }
+
+  private fail(what: string): never {
+    throw new Error(`trial ${this.seed} (${this.road}): ${what}\n${this.story.slice(-20).join('\n')}`);
+  }
+}
+
+function records(): [Progress, Progress] {
+  return [DataManager.inst.getDataRecorde('local_trial_a'), DataManager.inst.getDataRecorde('local_trial_b')];
+}
+
+/** The host's storage, as long as the game lives. */
+function hostOf({ texts }: Device, life: Life): HostStorage {
+  const write = (action: () => void): void => {
+    if (!life.ended && life.writesLeft-- > 0) action();
+  };
+  return {
+    getItem: (key) => texts.get(key) ?? null,
+    setItem: (key, value) => write(() => texts.set(key, value)),
+    removeItem: (key) => write(() => texts.delete(key)),
+    clear: () => write(() => texts.clear()),
+    key: (index) => [...texts.keys()][index] ?? null,
+    get length() {
+      return texts.size;
+    },
+  };
+}
+
+/** A game that has just been started knows nothing but what the device has. */
+function forget(): void {
+  timers.clearAll(Server);
+  Object.assign(Server, { curOpenId: undefined, haveServerTime: false, isGetingTime: false, isClearData: false });
+  Object.assign(Server, { holder: undefined, sending: false, sendAgain: false });
+  const unknown = { H5Token: undefined, tokenRefreshTime: undefined, LoginSession: undefined, SercretCode: undefined, bindMsg: undefined };
+  Object.assign(Global.ins, unknown, { hwUserId: undefined });
+  LocalStorage.closed = false;
+  // What waited to be written is lost with the game.
+  LocalStorage.events.emit('cleared');
+  LocalStorage.cache = {};
+}
