@@ -1,17 +1,31 @@
 import { watch } from 'node:fs';
 import { join } from 'node:path';
-import { createServer, type ViteDevServer } from 'vite';
+import { parseArgs } from 'node:util';
+import { createServer, type Plugin, type ViteDevServer } from 'vite';
 import { buildContent, loadStep, stepNames } from './content/run';
 import { projectFolder } from './content/step';
+import { hostNames, isHostName, standInHost } from './hosts';
+import { startServer } from './server/start';
 
-/** Serves the game for development: a change of the code or of the content is seen at once. */
+const { values } = parseArgs({ options: { host: { type: 'string' } } });
+
+/**
+ * Serves the game for development: a change of the code or of the content is seen at once. With `--host wx` the page is that
+ * mini-game host, and a game server stands in beside it.
+ */
 async function serve(): Promise<void> {
   if (!(await buildContent())) process.exit(1);
   const port = Number(process.env.PORT) || 5173;
-  const server = await createServer({ root: projectFolder, server: { port, host: true, strictPort: Boolean(process.env.PORT) } });
+  const plugins = values.host ? [await hostOf(values.host)] : [];
+  const server = await createServer({ root: projectFolder, plugins, server: { port, host: true, strictPort: Boolean(process.env.PORT) } });
   await server.listen();
   server.printUrls();
   await watchContent(server);
+}
+
+async function hostOf(name: string): Promise<Plugin> {
+  if (!isHostName(name)) throw new Error(`There is no stand-in for "${name}", only for ${hostNames.join(', ')}.`);
+  return standInHost(name, await startServer());
 }
 
 /** Runs the steps again whose sources change, then reloads the page. */

@@ -42,15 +42,13 @@ const land = (far: [string, string], near: [string, string], ground: [string, st
   hill(420, horizon - 26, 700, near),
   meadow(ground),
   // Long phones show them below the board.
-  ...[0, 1, 2, 3, 4, 5, 6].map((index) => flower(flowers[index % flowers.length]!, 150 + index * 98, 1396 + ((index * 23) % 52), 34)),
+  ...[0, 1, 2, 3, 4, 5, 6].map((index) => flower(flowers[index % flowers.length]!, 150 + index * 98, 1394 + (index % 2) * 8, 34)),
 ];
 
 const look = (layers: Layer[]): Look => ({ size: [width, height], scale: 1, layers });
 
-/** By the name under which the screens ask for them. */
+/** By the name under which the screens ask for them. The valley, BG and BG-1, is modelled: places/landscape.js. */
 export const grounds: Readonly<Record<string, Look>> = {
-  BG: look(sky(['#7cc9e6', '#dcf4ea'], '#f6fcff')),
-  'BG-1': look(land(['#c9e9a2', '#a3d57d'], ['#bde393', '#98ce73'], ['#b2dd88', '#86c46c'], ['1f33c', '1f337', '1f33b', '1f33a'])),
   // The birthday party: an evening with lanterns.
   'BG-2': look(sky(['#b79af0', '#fbdce8'], '#fdeff8')),
   'BG-3': look(land(['#d9c2f5', '#b99be6'], ['#cdb3f1', '#ab8ade'], ['#c3a6ec', '#9a79d3'], ['1f388', '1f381', '1f389'])),

@@ -56,6 +56,7 @@ export const references: References = {
     'sideTasks.*.dialogue': text,
   },
   'config/guide': { 'step.*.dialog': text },
+  'config/boxpack': { immediately: pairsOf(item), daily: pairsOf(item), content: pairsOf(item) },
   'config/bpass': {
     name: text,
     extrarewards: pairsOf(item),

@@ -28,6 +28,14 @@ describe('a new player', () => {
     expect([200102, 200103].map((item) => ItemManager.inst.getItemStateById(item))).toEqual([1, undefined]);
   });
 
+  it('finds it so in the same run as another player', () => {
+    managers.compose.record.boardSub = [[]];
+    managers.compose.temp_newer[200104] = 5;
+    begin();
+    expect(managers.compose.temp_newer[200104]).toBe(0);
+    expect(managers.compose.record.boardSub).toBeUndefined();
+  });
+
   it('merges the first items into a toolbox, whatever comes first', () => {
     dropItem(at(4, 3), at(4, 4));
     dropItem(at(4, 2), at(4, 4));

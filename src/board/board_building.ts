@@ -103,16 +103,21 @@ export abstract class BoardBuilding extends Placing {
     delete record.temp_destoryItemInfo;
     delete record.temp_useHourglassInfo;
     record.temp_operatingRecord = soundLogs(record.temp_operatingRecord);
-    record.new_disappear = soundCounts(record.new_disappear ?? GudingConfig.ins.getDisappear());
-    record.temp_newer = soundCounts(record.temp_newer ?? GudingConfig.ins.getGuding());
+    // Where a player begins anew in the same run, emptied containers are left of the one before.
+    const begins = !record.gridData?.length;
+    record.new_disappear = countsOf(record.new_disappear, begins, GudingConfig.ins.getDisappear());
+    record.temp_newer = countsOf(record.temp_newer, begins, GudingConfig.ins.getGuding());
     delete record.temp_newer[freedLauncher];
     this.m_boardType = BoardType.main;
-    if (record.boardSub) record.boardSub = soundGrid(record.boardSub, 'the board of the event');
+    if (record.boardSub?.length) record.boardSub = soundGrid(record.boardSub, 'the board of the event');
+    else delete record.boardSub;
     if (record.gridData?.length) record.gridData = soundGrid(record.gridData, 'the main board');
   }
 
   /** Goes on with the main board, or begins it. */
   protected resume(): void {
+    // A sale is taken back only in the save in which it was made.
+    ItemManager.inst.m_deletedItem = undefined;
     if (!this.record.gridData?.length) {
       this.buildMainBoard();
       return;
@@ -160,6 +165,8 @@ function soundLogs(stored: Partial<operatingRecord> | undefined): operatingRecor
   return { ...stored, ...logs } as operatingRecord;
 }
 
-function soundCounts(stored: Record<string, number>): Record<string, number> {
+/** A launcher that is missing has given all its fixed items, but not to a player who only begins. */
+function countsOf(stored: Record<string, number> | undefined, begins: boolean, fresh: Record<string, number>): Record<string, number> {
+  if (!stored || (begins && !Object.keys(stored).length)) return fresh;
   return Object.fromEntries(Object.entries(stored).map(([id, count]) => [id, Number.isSafeInteger(count) && count >= 0 ? count : 0]));
 }

@@ -1,7 +1,7 @@
 import './fixture';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { at, begin, draw, noon, setTime, tickAt } from './fixture';
-import { dropItem, type GridDataArgs, tapItem } from './index';
+import { dropItem, type GridDataArgs, sellItem, tapItem, undoSale } from './index';
 import { managers } from './managers';
 
 vi.spyOn(console, 'log').mockImplementation(() => {});
@@ -71,4 +71,14 @@ it('of two the one that saves more holds, and goes on holding', () => {
     [2, 6],
   ]);
   expect(dropItem(at(0, 0), at(0, 2))?.[0]).toBe('exchange');
+});
+
+it('saves nothing for an item while that is sold', () => {
+  const box = waiting(600, '109701 200104 200201 200104');
+  tapItem(at(0, 0));
+  setTime(noon + 100_000);
+  sellItem(box);
+  setTime(noon + 200_000);
+  undoSale();
+  expect(inSeconds(managers.timers.getRecoverTime(box))).toBe(350);
 });

@@ -193,8 +193,10 @@ export class RandomPlay {
   }
 
   private undo(): Partial<Purse> | undefined {
-    const cell = play.undoSale();
-    return cell && { [gold]: -managers.compose.getBean(cell)!.price! };
+    // What comes back may drop its last item at once, and be gone.
+    const sold = ItemManager.inst.m_deletedItem as Cell | undefined;
+    const price = sold && managers.compose.getBean(sold)?.price;
+    return play.undoSale() && { [gold]: -price! };
   }
 
   private speedUp(): Partial<Purse> | undefined {

@@ -61,16 +61,16 @@ export class composeListComp extends UI_composeListComp {
       }
     }
     this.listener.listen();
+    ComposeManager.inst.placeOnStage = (cell) => gridViews.getCompByData(cell)?.localToGlobal();
     this.checkMaskShow();
   }
 
   override clearData(): void {
     this.dragging.abandon();
     this.listener.stop();
-    for (const view of gridViews.gridItem) {
-      this.flights.stop(view);
-      view.clearData();
-    }
+    ComposeManager.inst.placeOnStage = undefined;
+    this.flights.clear();
+    for (const view of gridViews.gridItem) view.clearData();
     gridViews.setSelectComp(undefined);
     timers.clearAll(this);
     this._clickCool = false;
@@ -85,6 +85,14 @@ export class composeListComp extends UI_composeListComp {
   /** To its cell's place at once, unless something is just flying there. */
   goHome(view: GridComp): void {
     if (!this.flights.isFlying(view)) this.flights.stop(view);
+  }
+
+  /** A tapped item comes down where it stands. */
+  settle(view: GridComp): void {
+    const { scaleX } = view;
+    this.goHome(view);
+    view.setScale(scaleX);
+    tweens.to<GridComp>(view, { scaleX: 1, scaleY: 1 }, 180, { ease: 'backOut' });
   }
 
   returnHome(view: GridComp, done?: () => void): void {

@@ -94,7 +94,7 @@ export class Dragging {
     this.letGo();
     if (guided) this.tapForGuide(view);
     else if (taps) {
-      this.layer.goHome(view);
+      this.layer.settle(view);
       this.layer.onItemClick(view);
     } else if (target) this.drop(view, target);
     else this.sendBack(view);

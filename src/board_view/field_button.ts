@@ -1,3 +1,4 @@
+import type { UI_CompTime } from '@views/Compose';
 import { bubblePriceOf, ComposeManager, ComposeTimerManager, LockType } from '../board';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
@@ -12,12 +13,20 @@ export class FieldButton {
   /** A finger is on it, or was until a moment ago. */
   held = false;
 
-  constructor(private readonly view: GridComp) {
-    const { m_comp_addSpeed: button } = view.m_com_item;
+  private made: UI_CompTime | undefined;
+
+  constructor(private readonly view: GridComp) {}
+
+  /** Made when it shows for the first time. */
+  private get button(): UI_CompTime {
+    if (this.made) return this.made;
+    const button = this.view.m_com_item.m_comp_addSpeed.component as UI_CompTime;
+    this.made = button;
     button.on('press', this, this.onDown);
     for (const event of ['release', 'leave']) button.on(event, this, this.onUp);
     button.m_btn_addSpeed.on('click', this, () => this.ask(EventType.ON_UNLOCK_BUBBLE_CLICK, EventType.ON_ADDSPEED_CLICK));
     button.m_btn_addSpeedVideo.on('click', this, () => this.ask(EventType.ON_UNLOCK_BUBBLE_VIDEO_CLICK, EventType.ON_ADDSPEEDVIDEO_CLICK));
+    return button;
   }
 
   get shown(): boolean {
@@ -31,8 +40,8 @@ export class FieldButton {
       this.hide();
       return;
     }
-    const { m_comp_addSpeed: button, m_ctrl_showTime2: page } = this.view.m_com_item;
-    page.selectedIndex = 1;
+    const { button } = this;
+    this.view.m_com_item.m_ctrl_showTime2.selectedIndex = 1;
     button.m_ct_type.selectedIndex = 0;
     button.m_btn_addSpeed.m_txt_value.text = price;
   }

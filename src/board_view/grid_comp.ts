@@ -21,7 +21,6 @@ import { showMarks } from './cell_marks';
 import { FieldButton } from './field_button';
 import { gridViews } from './grid_views';
 import { EnumItemTween, itemTweens, loop } from './item_tweens';
-import { ProducerLoops, takeTurns } from './producer_loops';
 
 type Cell = GridDataArgs;
 
@@ -34,18 +33,13 @@ const [charger, chargedItem] = [1, 2];
 export class GridComp extends UI_GridComp {
   gridData!: Cell;
   button!: FieldButton;
-  private loops!: ProducerLoops;
   /** The picture of what was here before. */
   private gone = '';
-  private sparkles = false;
   private isOver = false;
   private boo_showMergeTips = false;
 
   override init(): void {
-    const item = this.m_com_item;
     this.button = new FieldButton(this);
-    this.loops = new ProducerLoops(item);
-    takeTurns('flag', item.m_comp_claimTranA.m_mc_claimstar, item.m_comp_claimTranB.m_mc_claimstar, () => this.sparkles);
   }
 
   /** Shows a cell from now on. */
@@ -61,7 +55,6 @@ export class GridComp extends UI_GridComp {
     const { gridData: cell } = this;
     showMarks(this.m_com_item, cell);
     this.visible = cell.lockType !== LockType.cloud;
-    this.showClaim(this.m_com_item.m_ctrl_showClaim.selectedIndex === 1);
     this.checkState();
     this.showCharge();
     this.checkItemInOrder();
@@ -109,6 +102,7 @@ export class GridComp extends UI_GridComp {
   resetItemScale(): void {
     const { m_com_item: item } = this;
     tweens.clear(item);
+    this.m_ts_crossOverStop.stop();
     this.alpha = 1;
     item.alpha = 1;
     item.rotation = 0;
@@ -119,13 +113,13 @@ export class GridComp extends UI_GridComp {
   // What it gives, and for what it waits
 
   checkState(): void {
-    const { gridData: cell, loops } = this;
+    const { gridData: cell } = this;
     const row = ComposeManager.inst.getBean(cell);
     const free = row !== undefined && cell.lockType === LockType.free;
     const { autoExtraData: auto, recoverExtraData: recover, unlockExtraData: box } = cell;
     const gives = recover ? recover.capacity !== 0 : box?.unlockState === UnlockState.open;
-    loops.showTaps(free && gives, row?.consume !== 1);
-    loops.showDrops(free && auto !== undefined && auto.capacity !== 0);
+    this.showTaps(free && gives, row?.consume !== 1);
+    this.m_com_item.m_loader_drops.visible = free && auto !== undefined && auto.capacity !== 0;
     this.m_com_item.m_comp_remainCount.m_txt_remainCount.text = box?.capacity ?? '';
     this.showClock(free && (ComposeTimerManager.inst.isWaiting(cell) || SpecialItemManager.ins.checkChargerOn(cell)));
     this.floatBubble(cell.lockType === LockType.bubble);
@@ -155,12 +149,16 @@ export class GridComp extends UI_GridComp {
     else this.button.hide();
   }
 
-  private showClaim(on: boolean): void {
-    if (this.sparkles === on) return;
-    this.sparkles = on;
-    const { m_comp_claimTranA: a, m_comp_claimTranB: b } = this.m_com_item;
-    if (on) a.m_mc_claimstar.play();
-    else for (const sparkle of [a, b]) sparkle.m_mc_claimstar.stop();
+  /** With `flash` a tap costs energy. */
+  private showTaps(on: boolean, flash = true): void {
+    const { m_ctrl_showFlash: page, m_loader_taps: rings, m_mc_flash: spark, m_ts_createScale: breath } = this.m_com_item;
+    page.selectedIndex = on && flash ? 1 : 0;
+    if (rings.visible === on) return;
+    rings.visible = on;
+    for (const way of [spark, breath]) {
+      if (on) way.play(-1);
+      else way.stop();
+    }
   }
 
   private floatBubble(on: boolean): void {
@@ -218,7 +216,8 @@ export class GridComp extends UI_GridComp {
   /** A producer moves by itself already. */
   playClick(): void {
     const { m_ts_selectItem: pulse } = this.m_com_item;
-    if (!this.loops.playing && !pulse.playing) pulse.play();
+    const moves = this.m_com_item.m_loader_taps.visible || this.m_com_item.m_loader_drops.visible;
+    if (!moves && !pulse.playing) pulse.play();
   }
 
   /** The item dragged over it could go in: again and again while the finger stays. */
@@ -263,11 +262,23 @@ export class GridComp extends UI_GridComp {
     if (itemID !== EnumParticularItem.bag && itemID !== dragged) this.alpha = dimmed;
   }
 
+  /** 1 scissors, 2 an addition, 0 none. */
+  showSpecialEffect(page: number): void {
+    this.m_ctrl_specialEffects.selectedIndex = page;
+  }
+
+  /** It holds more now. */
+  playIncrease(): void {
+    this.showSpecialEffect(2);
+    const plus = this.m_comp_addTran.component;
+    for (const name of ['mc_add', 'mc_loop']) plus?.getTransition(name)?.stop();
+    plus?.getTransition('mc_onAdd')?.play(1, 0, () => this.showSpecialEffect(0));
+  }
+
   resetSpecialEffects(): void {
-    const { m_com_item: item, m_comp_addTran: plus, m_comp_scissors: scissors } = this;
+    const { m_com_item: item } = this;
     this.alpha = 1;
-    this.m_ctrl_specialEffects.selectedIndex = 0;
-    for (const it of [scissors.m_mc_cut, scissors.m_mc_loop, plus.m_mc_add, plus.m_mc_loop]) it.stop();
+    this.showSpecialEffect(0);
     for (const it of [item.m_t22, item.m_ts_doubleCoin, item.m_ts_bonusFreeTime]) it.stop();
     item.m_img_funnel.visible = false;
   }
@@ -277,18 +288,18 @@ export class GridComp extends UI_GridComp {
     const { gridData: cell, m_com_item: item } = this;
     const mark = GridItemManager.inst.getChargeMark(cell);
     if (!mark && !item.m_ctrl_charge.selectedIndex) return;
+    // Its arrows reach over the neighbours.
+    if (mark === charger && item.m_ctrl_charge.selectedIndex !== charger) this.parent?.setChildIndex(this, this.parent.numChildren);
     item.m_ctrl_charge.selectedIndex = mark;
     const charged = mark === charger ? (SpecialItemManager.ins.getChargerMap(cell.specialExtraData!.chargerBuffId!) ?? []) : [];
     const directions = new Set(charged.map((entry) => entry._index));
-    item.m_comp_chargerBuff.children.forEach((arrow, index) => {
+    item.m_comp_chargerBuff.component?.children.forEach((arrow, index) => {
       arrow.visible = directions.has(index);
     });
     if (directions.size) this.playAnimations(EnumItemTween.chargerTween);
     else this.stopAnimations(EnumItemTween.chargerTween);
-    for (const way of [item.m_comp_chargeBuff.m_ts_loop, item.m_ts_chargingLoop]) {
-      if (mark === chargedItem) loop(way);
-      else way.stop();
-    }
+    if (mark === chargedItem) loop(item.m_ts_chargingLoop);
+    else item.m_ts_chargingLoop.stop();
   }
 
   // Hints
@@ -324,9 +335,7 @@ export class GridComp extends UI_GridComp {
     this.delSelect();
     this.resetShowTime2();
     this.resetSpecialEffects();
-    this.loops.showTaps(false);
-    this.loops.showDrops(false);
-    this.showClaim(false);
+    this.showTaps(false);
     this.floatBubble(false);
   }
 

@@ -16,7 +16,6 @@ type Cell = GridDataArgs;
 /** Milliseconds: for a new item to have landed, and of the legs of its way. */
 const settled = 500;
 const legs = [200, 120, 120] as const;
-const wholeWay = legs[0] + legs[1] + legs[2];
 /** How far the way is bent, how much further for each unit of it, and how far at most. */
 const [low, rise, highest] = [26, 0.2, 96];
 /** It grows while it comes out. */
@@ -27,6 +26,8 @@ export class ItemFlights {
   /** Something comes or has just merged: nothing is collected meanwhile. */
   m_inAnimation = false;
   private readonly flying = new Set<GridComp>();
+  /** Of what flies off the board. */
+  private readonly pictures = new Set<Loader>();
 
   constructor(private readonly layer: composeListComp) {}
 
@@ -72,7 +73,7 @@ export class ItemFlights {
     const aim = this.layer.globalToLocal(place.x, place.y);
     const picture = this.createPicture(view);
     const way = { x: aim.x - picture.width / 2, y: aim.y - picture.height / 2, scaleX: 0.6, scaleY: 0.6 };
-    tweens.to<Loader>(picture, way, ComposeManager.inst.timer_boardToOrder, { onComplete: () => picture.dispose() });
+    tweens.to<Loader>(picture, way, ComposeManager.inst.timer_boardToOrder, { onComplete: () => this.remove(picture) });
   }
 
   /** Endless energy begins when its item has reached the counter. Until then it stays in its cell. */
@@ -84,9 +85,8 @@ export class ItemFlights {
     view.touchable = false;
     view.m_com_item.alpha = 0;
     const arrive = (): void => {
-      picture.dispose();
-      view.touchable = true;
-      view.m_com_item.alpha = 1;
+      this.remove(picture);
+      this.stop(view);
       useEndlessEnergy(cell);
     };
     const aside = { x: picture.x + makeRandom(-50, 50), y: picture.y + 40 };
@@ -97,6 +97,7 @@ export class ItemFlights {
   /** It stands at its cell's place, whatever it was doing. */
   stop(view: GridComp): void {
     this.land(view);
+    view.touchable = true;
     view.setScale(1);
     const { x, y } = view.home;
     view.setPosition(x, y);
@@ -109,6 +110,12 @@ export class ItemFlights {
     view.resetItemScale();
     view.setPivot(0.5, 0.5);
     this.flying.delete(view);
+  }
+
+  /** The board closes: what has not arrived never does. */
+  clear(): void {
+    for (const picture of this.pictures) this.remove(picture);
+    for (const view of gridViews.gridItem) this.stop(view);
   }
 
   private newTween(view: GridComp, startX: number, startY: number, landed?: () => void): void {
@@ -132,11 +139,12 @@ export class ItemFlights {
     const touchDown = (): void => frames.tween<GridComp>(view, { ...at(0.9, 0.95), scaleY: 0.8 }, legs[1], comeDown);
     frames.tween<GridComp>(view, at(0.8, 0.9), legs[0], touchDown);
     const aside = bendOf(wayX, wayY);
-    tweens.value(item, 0, 1, wholeWay, (share) => {
+    const swing = (share: number): void => {
       const bend = 4 * share * (1 - share);
       item.setPosition(aside.x * bend, aside.y * bend);
-      item.setScale(Math.min(smallest + 2 * share, 1));
-    });
+      item.setScale(Math.min(smallest + 1.5 * share, 1));
+    };
+    tweens.value(item, 0, 1, legs[0] + legs[1], swing, { ease: 'sineOut' });
   }
 
   /** It takes no touches until it has landed. */
@@ -152,7 +160,13 @@ export class ItemFlights {
     picture.setPosition(view.x + 8, view.y + 6);
     picture.touchable = false;
     picture.url = view.itemUrl;
+    this.pictures.add(picture);
     return this.layer.addChild(picture);
+  }
+
+  private remove(picture: Loader): void {
+    this.pictures.delete(picture);
+    picture.dispose();
   }
 
   private resetAnimationFlag(): void {

@@ -56,28 +56,9 @@ export const itemTweens: Readonly<Partial<Record<EnumItemTween, Effect>>> = {
   [Kind.composeTween]: { play: (view) => view.m_mc_star.play() },
   [Kind.clickTween]: { play: (view) => view.playClick() },
   [Kind.boxBoomTween]: { play: (view) => view.playBoxBoomAnimation() },
-  [Kind.scissorsTween]: {
-    play: ({ m_comp_scissors: scissors, m_ctrl_specialEffects: effects }) => {
-      effects.selectedIndex = 1;
-      loop(scissors.m_mc_cut);
-      loop(scissors.m_mc_loop);
-    },
-  },
-  [Kind.increaseTween]: {
-    play: ({ m_comp_addTran: plus, m_ctrl_specialEffects: effects }) => {
-      effects.selectedIndex = 2;
-      loop(plus.m_mc_add);
-      loop(plus.m_mc_loop);
-    },
-  },
-  [Kind.onIncreaseTween]: {
-    play: ({ m_comp_addTran: plus, m_ctrl_specialEffects: effects }) => {
-      effects.selectedIndex = 2;
-      plus.m_mc_onAdd.play(1, 0, () => {
-        effects.selectedIndex = 0;
-      });
-    },
-  },
+  [Kind.scissorsTween]: { play: (view) => view.showSpecialEffect(1) },
+  [Kind.increaseTween]: { play: (view) => view.showSpecialEffect(2) },
+  [Kind.onIncreaseTween]: { play: (view) => view.playIncrease() },
   [Kind.flexibleTween]: { play: (view) => loop(view.m_com_item.m_t22) },
   [Kind.timeTunnelTween]: {
     play: ({ m_com_item: { m_ts_timeTunnel: swirl } }) => {

@@ -1,4 +1,5 @@
 /** All of the program that is not needed for the loading screen. Features enter themselves when their modules load. */
+import '../board_view/bag/bag_manager';
 import '../items';
 
 export { gameLogin } from './login';

@@ -53,7 +53,7 @@ export class Server extends ServerDays {
   /** Sends the save. One at a time, or else an older one might arrive last. */
   static async saveServerData(): Promise<void> {
     this.sendAgain = true;
-    
+    if (this.sending) return;
     this.sending = true;
     try {
       while (this.sendAgain) {

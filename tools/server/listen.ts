@@ -12,7 +12,17 @@ interface Mood {
 
 const largestBody = 8_000_000;
 const loopback = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
-const nonsense = ['<html>502</html>', '{"code":1', '{}', 'null', '[1,2]', '{"code":1,"time":1,"data":"ezipAAAA"}', '"ok"'];
+/** Replies of a broken server, or of something in between. */
+export const nonsense = [
+  '<html>502</html>',
+  '{"code":1',
+  '{}',
+  'null',
+  '[1,2]',
+  '"ok"',
+  '{"time":5}',
+  '{"code":1,"time":1,"data":"ezipAAAA"}',
+];
 
 export const moodHelp =
   "curl -X POST 'http://127.0.0.1:PORT/mood?is=slow&ms=3000&name=saveNewH5User&times=2'   (well, slow, fail, nonsense)";

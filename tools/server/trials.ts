@@ -9,7 +9,9 @@ import { DataManager, DataProxy, data_bind } from '../../src/core/records';
 import { clock, timers } from '../../src/engine/clock';
 import { loader } from '../../src/engine/loader';
 import { type HostStorage, storage } from '../../src/engine/storage';
-import { GameServer } from './game_server';
+import { questionOf, servers } from './fixture';
+import { GameServer, type Question } from './game_server';
+import { nonsense } from './listen';
 import type { Disk } from './players';
 
 /*
@@ -28,10 +30,10 @@ data_bind('local_trial_b')(class extends Progress {});
 const players = ['anna', 'ben', 'carl'];
 const roads = ['wx', 'android'] as const;
 const networkPatience = [8000, 5000];
-const broken = ['<html>', '{"code":1', '{}', 'null', '[1]', '{"code":1,"time":1,"data":"ezipAAAA"}', '{"time":5}', '7'];
 
 interface Copy {
-  player: string;
+  /** The server's id of the player. */
+  account: string | undefined;
   step: number;
   /** The game ended while another player's save took its place. */
   torn?: boolean;
@@ -49,7 +51,8 @@ interface Life {
   writesLeft: number;
 }
 
-let now = Date.UTC(2026, 5, 1);
+const firstDay = Date.UTC(2026, 5, 1);
+let now = firstDay;
 
 /** The game gives up on a request by a timer; here the trial decides when it does. */
 let giveUp: () => void = () => {};
@@ -101,9 +104,9 @@ class Trial {
   readonly story: string[] = [];
 
   constructor(private readonly seed: number) {
+    now = firstDay;
     this.road = roads[this.draw(2)]!;
     const { road } = this;
-    const servers = { data_server: 'http://game.test/data', func_server: 'http://game.test/func' };
     globalThis.deployment = { runtime: road, settings: { [road]: servers } };
     Object.assign(globalThis, {
       wx: { login: ({ success }: { success: (codes: object) => void }) => success({ code: `${this.player}.${this.draw(1e9)}` }) },
@@ -130,6 +133,7 @@ class Trial {
   // The game
 
   private start(player = players[this.draw(players.length)]!): void {
+    now += 2000;
     this.player = player;
     this.device = this.devices[this.draw(2)]!;
     this.life = { ended: false, writesLeft: this.calm || this.draw(4) ? Number.POSITIVE_INFINITY : this.draw(80) };
@@ -147,17 +151,18 @@ class Trial {
 
   private async logIn(): Promise<boolean> {
     for (let tries = 0; tries < 6; tries++) {
-      const { server, device } = this.newest();
+      const server = this.onServer(this.player)?.step;
       const before = this.footprint();
       const status = await this.answered(this.road === 'wx' ? this.wxLogin() : this.nativeLogin());
       if (this.life.writesLeft <= 0) {
-        this.tell('ended while logging in');
-        if (device === undefined || (server ?? -1) >= device) this.device.copy &&= { ...this.device.copy, torn: true };
+        this.tell('the game ends while logging in');
+        const { copy } = this.device;
+        if (copy && !(this.isOwn(copy) && copy.step > (server ?? -1))) copy.torn = true;
         return false;
       }
       if (status === 1) {
         this.life.writesLeft = Number.POSITIVE_INFINITY;
-        this.check(server, device);
+        this.check(server);
         return true;
       }
       if (this.footprint() !== before) this.fail(`a failed login changed something (${status})`);
@@ -185,8 +190,9 @@ class Trial {
     const [a, b] = records();
     Server.stayOnline();
     for (let moves = this.draw(12); moves > 0 && !this.life.ended; moves--) {
-      now += this.draw(3) ? this.draw(900) : this.draw(200_000);
-      if (this.draw(2)) Server.onLoopOneSec();
+      const passed = this.draw(3) ? this.draw(900) : this.draw(200_000);
+      now += passed;
+      if (passed >= 1000 || this.draw(2)) Server.onLoopOneSec();
       this.step += 1;
       for (const record of [a, b]) Object.assign(record, { player: this.player, step: this.step });
       if (!this.draw(3)) void Server.saveServerData();
@@ -200,7 +206,7 @@ class Trial {
   /** Writes what has changed. */
   private frame(): void {
     clock.step();
-    this.device.copy = { player: this.player, step: this.step };
+    this.device.copy = { account: this.accountOf(this.player), step: this.step };
   }
 
   private deleteAccount(): void {
@@ -214,30 +220,33 @@ class Trial {
 
   // What must hold
 
-  /** The newest step that the server and this device have of the player. */
-  private newest(): { server: number | undefined; device: number | undefined } {
-    const { copy } = this.device;
-    return { server: this.onServer(this.player)?.step, device: copy?.player === this.player && !copy.torn ? copy.step : undefined };
+  private accountOf(player: string): string | undefined {
+    return this.road === 'wx' ? `host-${player}` : this.accounts[player];
+  }
+
+  private isOwn(copy: Copy | undefined): boolean {
+    return copy !== undefined && copy.account === this.accountOf(this.player);
   }
 
   private onServer(player: string): Progress | undefined {
-    const id = this.road === 'wx' ? `host-${player}` : this.accounts[player];
+    const id = this.accountOf(player);
     const text = this.server.saves().find(([owner]) => owner === id)?.[1];
     if (!text) return undefined;
     const save = decodeSave(text, [this.road === 'wx' ? saveKey() : saveKey(`facebook-${player}`)]);
     return (save?.local_trial_a as Progress | undefined) ?? new Progress();
   }
 
-  private check(server = 0, device = 0): void {
+  /** The newest progress is there: of what the server had before, and of the player's own copy on this device. */
+  private check(server = 0): void {
     const [a, b] = records();
     const { copy } = this.device;
-    const expected = [Math.max(server, device)];
-    if (copy?.torn && copy.player === this.player) expected.push(Math.max(server, copy.step));
+    const device = copy && this.isOwn(copy) ? copy.step : 0;
+    const newest = Math.max(server, device);
     this.tell(`logged in: the server had ${server}, the device ${device}, the game has ${a.step}`);
-    if (!expected.includes(a.step)) this.fail('the newest progress is lost');
+    if (a.step !== newest && !(copy?.torn && a.step === server)) this.fail('the newest progress is lost');
     if (a.step !== b.step) this.fail(`the copy is of two pieces, ${a.step} and ${b.step}`);
     if (a.player && a.player !== this.player) this.fail(`${this.player} has the progress of ${a.player}`);
-    this.device.copy = { player: this.player, step: a.step };
+    this.device.copy = { account: this.accountOf(this.player), step: a.step };
     for (const player of players) {
       const owner = this.onServer(player)?.player;
       if (owner && owner !== player) this.fail(`the account of ${player} has the progress of ${owner}`);
@@ -253,24 +262,24 @@ class Trial {
 
   // The network
 
-  private async fetch(url: string, { method = 'GET', body }: RequestInit): Promise<Response> {
+  private async fetch(url: string, options: RequestInit): Promise<Response> {
     const { life } = this;
     const end = giveUp;
     const luck = this.calm ? 99 : this.draw(100);
-    const text = luck < 8 ? undefined : this.ask(url, method, String(body ?? ''), luck);
+    const text = luck < 8 ? undefined : this.ask(questionOf(url, options), luck);
     if (this.draw(3)) await new Promise<void>((resolve) => this.waiting.push(resolve));
     if (life.ended) return new Promise(() => {});
     if (luck < 4 || (luck >= 8 && luck < 12)) end();
     if (text === undefined || luck < 16) throw new Error('no answer');
     if (luck < 19) return new Response('', { status: 502 });
-    return new Response(luck < 24 ? broken[this.draw(broken.length)] : text);
+    return new Response(luck < 24 ? nonsense[this.draw(nonsense.length)] : text);
   }
 
   /** The server may end before, within or after a request, and starts again with what it has on its disk. */
-  private ask(url: string, method: string, body: string, luck: number): string | undefined {
-    const { pathname, searchParams } = new URL(url);
-    const question = { method, name: pathname.split('/').at(-1)!, query: Object.fromEntries(searchParams), body };
+  private ask(question: Question, luck: number): string | undefined {
     this.diskFails = luck >= 24 && luck < 28;
+    // The token has ended.
+    if (luck >= 34 && luck < 37) now += 3_700_000;
     let text: string | undefined;
     try {
       text = this.server.answer(question);
@@ -279,7 +288,6 @@ class Trial {
     }
     this.diskFails = false;
     if (luck >= 28 && luck < 34) this.server = new GameServer(this.disk, () => now);
-    if (luck >= 34 && luck < 37) now += 3_700_000;
     return text;
   }
 

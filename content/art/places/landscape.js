@@ -47,8 +47,8 @@ const post = (x, z) => group(
 );
 
 const FLOWERS = ['#ff8fa6', '#ffd34d', '#ffffff', '#f4775f', '#b79be0'];
-const flowers = (count, apart) => Array.from({ length: count }, (_, i) => {
-  const z = 9.5 - chance(i) * 16, x = way(z) + (i % 2 ? 1 : -1) * (0.95 + chance(i + 500) * apart), size = 0.8 + chance(i + 900) * 0.5;
+const flowers = (count, apart, near = 9.5) => Array.from({ length: count }, (_, i) => {
+  const z = near - chance(i) * (near + 6.5), x = way(z) + (i % 2 ? 1 : -1) * (0.95 + chance(i + 500) * apart), size = 0.8 + chance(i + 900) * 0.5;
   return [
     ball(stuff(FLOWERS[i % 5]), x, rise(x, z) + 0.15 * size, z, 0.085 * size, 0.07 * size, 0.085 * size),
     ball(stuff('#6db554'), x, rise(x, z) + 0.03, z, 0.13 * size, 0.07 * size, 0.1 * size),
@@ -133,12 +133,12 @@ export function arrival({ width, height, tall, unit }) {
 /** Behind the workbench: a sky, and over it hills that are clear where the sky is. Soft, so that the goods stand out. */
 export function workbench({ width, height, tall, soft }) {
   const above = sky(width, height, [[0, '#7fcbe6'], [0.16, '#bfe8ea'], [0.3, '#eef7e4']]);
-  const clouds = outdoors(cloud(-6.4, 9.6, -24, 1.3, 1), cloud(6.2, 10.8, -26, 1.25, 2), cloud(0.4, 12.6, -34, 1, 3));
+  const clouds = outdoors(cloud(-4.6, 6.4, -24, 1.1, 1), cloud(5.4, 7.4, -26, 1.2, 2), cloud(0.8, 8.6, -34, 0.9, 3));
   const camera = view(width, height, tall, 0.4);
   above.pen.globalAlpha = 0.8;
   above.pen.filter = `blur(${soft}px)`;
   above.pen.drawImage(photograph(clouds, camera, width, height), 0, 0);
-  const meadow = outdoors(grass(), ...hills(), ...flowers(160, 6),
+  const meadow = outdoors(grass(), ...hills(), ...flowers(260, 5, 14.5),
     ...trees([[-4.7, -10, 1.5, 1], [5, -10.5, 1.6, 2], [-6.5, -14, 2.2, 5], [6.8, -15, 2.3, 6], [-4.3, -3.5, 1.1, 3], [4.4, -3, 1.15, 4]]));
   const below = new OffscreenCanvas(width, height), pen = below.getContext('2d');
   pen.filter = `blur(${soft}px)`;

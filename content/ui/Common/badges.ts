@@ -86,29 +86,41 @@ export const CommonLightTranComp = button(
   [picture('img_light', [0, 0, 120, 120], marks.glow, { alpha: 0 }), transition('mc_light', shine('img_light'))],
 );
 
-const jarStars = [
-  { row: 1, count: 1, size: 34 },
-  { row: 2, count: 2, size: 32 },
-  { row: 3, count: 3, size: 28 },
-  { row: 4, count: 6, size: 22 },
-].flatMap(({ row, count, size }) =>
-  Array.from({ length: count }, (_, index) => ({ name: `img_star${row}_${index + 1}`, row, index, count, size })),
-);
+/** Where the stars come to lie, one after the other, for the steps of 1, 2, 3 and 6 stars. */
+const heap: [x: number, y: number][][] = [
+  [[52, 98]],
+  [
+    [69, 98],
+    [36, 97],
+  ],
+  [
+    [84, 96],
+    [44, 83],
+    [61, 84],
+  ],
+  [
+    [77, 82],
+    [35, 70],
+    [52, 69],
+    [69, 70],
+    [84, 68],
+    [60, 56],
+  ],
+];
+const jarStars = heap.flatMap((stars, row) => stars.map(([x, y], index) => ({ name: `img_star${row + 1}_${index + 1}`, row, x, y })));
 
-/** The jar fills from below, a row for each step. */
+/** The jar fills from below. */
 export const CompBottle = component(
   [120, 120],
   [
     controller('cFull', 2),
     when('cFull', 1, decor([-10, -10, 140, 140], marks.glow)),
     decor([0, 0, 120, 120], emoji('1fad9')),
-    jarStars.map(({ name, row, index, count, size }) => {
-      const gap = Math.min(size, 62 / count);
-      const x = 60 + (index - (count - 1) / 2) * gap - size / 2;
-      return picture(name, [x, 98 - row * 17 - size / 2, size, size], icons.star, { alpha: 0 });
-    }),
+    jarStars.map(({ name, x, y }, index) =>
+      picture(name, [x - 14, y - 14, 28, 28], icons.star, { alpha: 0, rotation: ((index * 47) % 60) - 30 }),
+    ),
     [1, 2, 3, 4].map((step): Parts => {
-      const names = jarStars.filter((it) => it.row === step).map((it) => it.name);
+      const names = jarStars.filter((it) => it.row === step - 1).map((it) => it.name);
       return [
         transition(
           `ts${step}`,

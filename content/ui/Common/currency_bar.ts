@@ -26,7 +26,6 @@ const ring = (color: string, line: number) => (): Look => ({
   ...drawn([{ kind: 'box', area: [0, 0, 100, 100], radius: 50, border: [line, color], fill: '#ffffff00' }])(92, 92),
   scale: 3,
 });
-const around = { fill: { method: 'radial' as const } };
 
 const glowing = (name: string, color: string, ...transitions: string[]): Parts => [
   picture(name, [-16, -16, 124, 124], marks.glow, { alpha: 0, color }),
@@ -43,8 +42,8 @@ export const LevelExpSlider03 = progress(
   [92, 92],
   [
     decor([0, 0, 92, 92], boxes.level),
-    picture('bar', [0, 0, 92, 92], ring('#68c24a', 8), around),
-    picture('bar02', [2, 2, 88, 88], ring('#c9f5a8', 2), around),
+    picture('bar', [0, 0, 92, 92], ring('#68c24a', 8), { fill: { method: 'radial' } }),
+    picture('bar02', [2, 2, 88, 88], ring('#c9f5a8', 2), { fill: { method: 'radial', amount: 0 } }),
     text('txt_level', [12, 4, 68, 80], { ...font.number, size: 44, color: '#8a4b1d' }, '12', { singleLine: true }),
     glowing('graph_blue', '#9fe0f7', 'mc_light', 'mc_buleLight'),
     glowing('graph_purple', '#e0b8ff', 'mc_purpleLight'),

@@ -13,6 +13,7 @@ import {
   type Role,
   roles,
   stretched,
+  text,
   video,
   when,
   word,
@@ -29,7 +30,6 @@ const size: Size = [204, 62];
 const letters = 32;
 const isGrayed = controller('grayed', ['', 'grayed']);
 const face = ([width, height]: Size, role: Role): Parts => decor([0, 0, width, height], boxes.button(role));
-const greyLetters = { stroke: roles.grey.edge };
 const live = (parts: Parts): Parts => when('grayed', 0, parts);
 const grayed = (parts: Parts): Parts => when('grayed', 1, parts);
 
@@ -105,7 +105,14 @@ const purchase = (area: Size): Parts => [
       'currency',
       cost([0, 3, area[0], area[1] - 9], loader('loader_coin', [0, 0, 48, 48], icons.gem), 'title02', onRole('green', 40), '5'),
     ),
-    when('ctrl_price', 'word', word('lang_sellOut', area, 'green', 'Sold out', letters, { on: { grayed: { 1: greyLetters } } })),
+    when(
+      'ctrl_price',
+      'word',
+      text('lang_sellOut', [20, 4, area[0] - 40, area[1] - 10], { ...onRole('green', letters), shadowY: 0 }, 'Sold out', {
+        singleLine: true,
+        on: { grayed: { 1: { stroke: roles.grey.edge } } },
+      }),
+    ),
   ]),
 ];
 

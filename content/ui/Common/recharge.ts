@@ -17,6 +17,7 @@ import {
   popIn,
   screen,
   sized,
+  stretched,
   text,
   transition,
   use,
@@ -47,10 +48,10 @@ export const comp_recharge = component(
 export const RechargeTimeComp = component(
   [336, 56],
   [
-    decor([0, 0, 336, 56], boxes.pill),
+    stretched(decor([0, 0, 336, 56], boxes.pill)),
     decor([8, 8, 40, 40], icons.clock),
-    text('lab_timeTips', [50, 0, 146, 56], { ...sized(font.name, 26), align: 'right' }, 'Refresh in', { singleLine: true }),
-    text('lab_time', [204, 0, 124, 56], sized(font.name, 26), '2h30min', { singleLine: true }),
+    text('lab_timeTips', [54, 12, 130, 32], sized(font.name, 26), 'Refresh in', { singleLine: true, fit: 'both' }),
+    text('lab_time', [196, 0, 130, 56], sized(font.name, 26), '2h30min', { singleLine: true }),
   ],
   { open: true },
 );

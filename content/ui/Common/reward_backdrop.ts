@@ -19,16 +19,19 @@ import {
 
 const [width, height] = screen;
 
-/** Clear at the top, where the currencies are. */
+/** The top lets the currencies shine through, and darkens step by step. */
+const dusk = Array.from({ length: 12 }, (_, step): Layer => {
+  const alpha = Math.round(0x98 + ((0xff - 0x98) * step) / 11).toString(16);
+  return { kind: 'box', area: [0, step ? 38 + step * 2 : 0, 8, step ? 2 : 40], fill: `#33205c${alpha}` };
+});
 const evening: Look = {
   size: [8, 400],
   scale: 1,
   painted: true,
   layers: [
-    { kind: 'box', area: [0, 0, 8, 40], fill: '#33205c70' },
-    { kind: 'box', area: [0, 40, 8, 20], fill: ['#33205c70', '#33205cf4'] },
-    { kind: 'box', area: [0, 60, 8, 140], fill: ['#33205cf4', '#6a2a6af6'] },
-    { kind: 'box', area: [0, 200, 8, 200], fill: ['#6a2a6af6', '#2d1a4af6'] },
+    ...dusk,
+    { kind: 'box', area: [0, 62, 8, 138], fill: ['#33205c', '#6a2a6a'] },
+    { kind: 'box', area: [0, 200, 8, 200], fill: ['#6a2a6a', '#2d1a4a'] },
   ],
 };
 
@@ -83,7 +86,7 @@ export const RewardBackdrop = component(
   screen,
   [
     stretched(decor([-200, -120, width + 400, height + 420], evening)),
-    picture('img_umbrella', [-282, -13, 1390, 1390], umbrella, { pin: { centerX: true, centerY: true } }),
+    picture('img_umbrella', [-237, 52, 1300, 1300], umbrella, { pin: { centerX: true, centerY: true } }),
     confetti.map(({ name, x, color }) => picture(name, [x, -60, 18, 10], boxed({ radius: 4, fill: '#ffffff' }), { color })),
     transition('open', [
       grow('img_umbrella', 0.15, 1, { duration: 700, ease: 'backOut' }),

@@ -1,6 +1,7 @@
 import {
   boxes,
   button,
+  colors,
   component,
   controller,
   decor,
@@ -14,7 +15,7 @@ import {
   type Painter,
   type Parts,
   panel,
-  picture,
+  roles,
   screen,
   transition,
   use,
@@ -40,8 +41,8 @@ export const ComposeGridCompBg = component(
       pivot: [0.5, 0.5],
       on: { ctrl_one: { dark: { color: '#f5dfb4' } } },
     }),
-    when('ctrl_boardType', 'tale', graph('', [0, 0, ...field], '#c79bf0', { alpha: 0.28 })),
-    when('ctrl_boardType', 'challenge', graph('', [0, 0, ...field], '#6cc2ee', { alpha: 0.28 })),
+    when('ctrl_boardType', 'tale', graph('', [0, 0, ...field], '#efe0ff', { alpha: 0.62 })),
+    when('ctrl_boardType', 'challenge', graph('', [0, 0, ...field], '#d9effc', { alpha: 0.62 })),
     when('ctrl_inOrder', 1, graph('', [0, 0, ...field], '#dff0ae')),
     transition('ts_sell', [
       grow('com_item', 1, 0.84, { duration: 120, ease: 'quadOut' }),
@@ -84,23 +85,29 @@ export const Component3 = component(
   [width + 24, height + 24],
   [
     controller('ctrl_boardType', boards),
-    picture('img_frame', [0, 0, width + 24, height + 24], boxes.board, {
-      on: { ctrl_boardType: { tale: { color: '#d8b8ff' }, challenge: { color: '#a8dcff' } } },
-    }),
+    when('ctrl_boardType', 'main', decor([0, 0, width + 24, height + 24], boxes.board)),
+    when('ctrl_boardType', 'tale', decor([0, 0, width + 24, height + 24], boxes.tile('violet'))),
+    when('ctrl_boardType', 'challenge', decor([0, 0, width + 24, height + 24], boxes.tile('blue'))),
   ],
   { open: true },
 );
 
-/** Rounds the corners of the fields, which are square. */
-const corner: Painter = drawn([{ kind: 'path', path: 'M0 0H100Q0 0 0 100Z', fill: '#dca468' }]);
+/** Rounds the corners of the fields, which are square, in the colours of the frame around them. */
+const corner: Painter = drawn([{ kind: 'path', path: 'M0 0H100Q0 0 0 100Z', fill: '#ffffff' }]);
+const [above, below] = [
+  [colors.woodLight, roles.violet.top, roles.blue.top],
+  [colors.wood, roles.violet.low, roles.blue.low],
+] as const;
 const corners: Parts = [
   [0, 0, 0],
   [width - 24, 0, 90],
   [width - 24, height - 24, 180],
   [0, height - 24, 270],
-].map(([x = 0, y = 0, rotation = 0]) =>
-  decor([left + x, top + y, 24, 24], corner, { rotation, color: y ? '#d8c0a0' : '#ffffff', ...middle }),
-);
+].map(([x = 0, y = 0, rotation = 0]) => {
+  const [main, tale, challenge] = y ? below : above;
+  const on = { ctrl_type2: { tale: { color: tale }, challenge: { color: challenge } } };
+  return decor([left + x, top + y, 24, 24], corner, { rotation, color: main, on, ...middle });
+});
 
 /** Back to the house. */
 export const HomeButton = button([98, 96], [decor([0, 0, 98, 96], boxes.tile('orange')), decor([13, 8, 72, 72], emoji('1f3e0'))], {

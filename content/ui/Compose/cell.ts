@@ -13,17 +13,14 @@ import {
   fade,
   font,
   graph,
-  group,
   grow,
   icons,
   loader,
   marks,
   outlined,
-  type Parts,
   picture,
   pulse,
   set,
-  shift,
   text,
   transition,
   turn,
@@ -31,7 +28,7 @@ import {
   when,
 } from '../kit';
 
-/* One field of the board with what lies on it. */
+/* One field of the board with what lies on it. There are 63 of them: what few show is a loader, which makes it when it shows. */
 
 const size: [number, number] = [108, 108];
 const whole = [0, 0, ...size] as const;
@@ -85,19 +82,6 @@ export const CompTime = component(
   { open: true },
 );
 
-const stars = Array.from({ length: 7 }, (_, index) => `graph_star_${index}`);
-
-/** Stars that rise, one after the other, from a producer that drops by itself. */
-const risingStars: Parts = stars.map((name, index) => picture(name, [12 + ((index * 37) % 72), 60, 18, 18], icons.star, { alpha: 0 }));
-const rise = stars.map((name, index) => {
-  const at = index * 260;
-  return [
-    shift(name, [0, -50], { at, duration: 1300, ease: 'sineOut' }),
-    fade(name, 0, 1, { at, duration: 250 }),
-    fade(name, 1, 0, { at: at + 800, duration: 500 }),
-  ];
-});
-
 /** What lies on a field, or in the bag. */
 export const com_item = component(
   size,
@@ -125,10 +109,7 @@ export const com_item = component(
     when('ctrl_state', 'cobweb', decor([5, 5, 98, 98], boxes.dusty)),
     when('ctrl_isBag', 1, decor([9, 9, 90, 90], opening)),
     when('ctrl_charge', 'charger', picture('img_yellow', [-14, -14, 136, 136], marks.glow, { color: '#ffd94a', alpha: 0 })),
-    use('comp_circleTranA', 'CircleBTranComp', [0, 0], { hidden: true }),
-    use('comp_circleTranB', 'CircleBTranComp', [0, 0], { hidden: true }),
-    use('comp_lightRing_0', 'comp_lightRing', [0, 0], { hidden: true }),
-    use('comp_lightRing_1', 'comp_lightRing', [0, 0], { hidden: true }),
+    loader('loader_taps', whole, 'TapRings', { hidden: true }),
 
     use('loader_item', 'comp_loader_item', [8, 6]),
     when('ctrl_showLimitDiscount', 1, picture('img_discount', [14, 4, 80, 80], emoji('1f3f7-fe0f'))),
@@ -136,10 +117,10 @@ export const com_item = component(
     when('ctrl_bubble', 1, use('loader_ball', 'ComposeBallComp', [4, 2])),
     when('ctrl_showBox', 1, use('comp_box', 'BoxTranComp', [5, 5])),
 
-    group('group_star', risingStars, { hidden: true }),
-    when('ctrl_charge', 'charged', use('comp_chargeBuff', 'CompCharge', [0, 0])),
-    when('ctrl_charge', 'charger', use('comp_chargerBuff', 'CompCharger', [0, 0])),
-    when('ctrl_showClaim', 1, [use('comp_claimTranA', 'ClaimTranComp', [64, 2]), use('comp_claimTranB', 'ClaimTranComp', [4, 34])]),
+    loader('loader_drops', whole, 'DropRings', { hidden: true }),
+    when('ctrl_charge', 'charged', loader('comp_chargeBuff', whole, 'CompCharge')),
+    when('ctrl_charge', 'charger', loader('comp_chargerBuff', whole, 'CompCharger')),
+    when('ctrl_showClaim', 1, loader('loader_claim', whole, 'ClaimSparkles')),
 
     when('ctrl_showFlash', 1, picture('img_flash', [3, 66, 38, 38], icons.energy)),
     when('ctrl_showFull', 1, picture('img_full', [69, 2, 36, 36], emoji('1f451'))),
@@ -154,8 +135,7 @@ export const com_item = component(
     when('ctrl_bubble', 1, text('txt_bubbleTime', [14, 72, 80, 34], { ...outlined(font.number) }, '48', { singleLine: true })),
     when('ctrl_showLimitDiscount', 1, text('txt_limitDiscountTime', [4, 76, 100, 30], low, '58', { singleLine: true })),
     picture('img_funnel', [64, 2, 42, 42], emoji('231b'), { hidden: true }),
-    text('txt_tempNum', [4, 4, 40, 30], low, '', { hidden: true, singleLine: true }),
-    when('ctrl_showTime2', 1, use('comp_addSpeed', 'CompTime', [6, 52])),
+    when('ctrl_showTime2', 1, loader('comp_addSpeed', [6, 52, 96, 54], 'CompTime')),
 
     transition('ts_selectItem', [
       squash('loader_item', [1, 1], [1.1, 0.88], 70, 'quadOut', 0),
@@ -171,8 +151,6 @@ export const com_item = component(
       turn('img_flash', 0, -10, { duration: 180, repeat: 1, back: true }),
       { at: 360, kind: 'none', duration: 1440 },
     ]),
-    transition('mc_starLight', rise),
-    transition('mc_starLightStop', [set('group_star', 'visible', false)]),
     transition('ts_mergeTips', [
       grow('loader_item', 1, 1.16, { duration: 260, repeat: 3, back: true, ease: 'sineInOut' }),
       { at: 1040, kind: 'none', duration: 700 },
@@ -236,13 +214,13 @@ export const GridComp = component(
     loader('loader_burst', whole, undefined, { hidden: true }),
     use('com_item', 'com_item', [0, 0]),
     loader('loader_gone', [8, 6, 92, 92], undefined, { hidden: true, pivot: [0.5, 0.5] }),
-    when('ctrl_specialEffects', 'scissors', use('comp_scissors', 'ComponentScissors', [0, 0])),
-    when('ctrl_specialEffects', 'increase', use('comp_addTran', 'GirdAddTranComp', [0, 0])),
+    when('ctrl_specialEffects', 'scissors', loader('comp_scissors', whole, 'ComponentScissors')),
+    when('ctrl_specialEffects', 'increase', loader('comp_addTran', whole, 'GirdAddTranComp')),
 
     transition('mc_star', [
       set('loader_burst', 'icon', 'ui://Compose/MergeBurst'),
       set('loader_burst', 'visible', true),
-      set('com_item', 'transition', 'ts_smallToBig'),
+      set('com_item', 'transition', 'mc_afterBoom'),
       set('loader_burst', 'visible', false, { at: 640 }),
     ]),
     // Code begins at 250, where what flew here touches the ground.

@@ -37,7 +37,7 @@ const low = { centerX: true, bottom: true };
 function action(role: Role, [word, words]: [name: string, words: string], cost: Parts): Parts {
   return [
     stretched(decor([0, 0, ...size], boxes.smallTile(role))),
-    stretched(when('ctrl_place', 'bar', text(word, [6, 3, 122, 36], onRole(role, 25), words, { singleLine: true }))),
+    stretched(when('ctrl_place', 'bar', text(word, [10, 3, 114, 36], onRole(role, 25), words, { singleLine: true }))),
     cost,
   ];
 }
@@ -47,7 +47,7 @@ function cost(role: Role, art: Painter, name: string, words: string, left = 30, 
   const onField = (x: number, y: number) => ({ pin: low, on: { ctrl_place: { field: { x, y } } } });
   return [
     decor([left, 40, 32, 32], art, onField(left - 18, 8)),
-    text(name, [left + 36, 38, 94 - left, 36], style, words, { singleLine: true, ...onField(left + 18, 6) }),
+    text(name, [left + 36, 38, 84 - left, 36], style, words, { singleLine: true, ...onField(left + 18, 6) }),
   ];
 }
 

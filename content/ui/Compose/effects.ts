@@ -17,6 +17,7 @@ import {
   text,
   transition,
   turn,
+  use,
   when,
 } from '../kit';
 
@@ -31,7 +32,10 @@ const ring = (color: string, width = 5) =>
   drawn([{ kind: 'box', area: [2, 2, 96, 96], radius: 48, border: [width, color], fill: '#ffffff00' }]);
 const spark = emoji('2728');
 
-/** A ring that spreads from a producer. At `flag` the other one may follow. */
+/** Plays a transition of a child. */
+const playing = (target: string, name: string, at: number) => set(target, 'transition', name, { at });
+
+/** A ring that spreads from a producer. */
 export const CircleBTranComp = component(
   field,
   [
@@ -40,13 +44,31 @@ export const CircleBTranComp = component(
       grow('img_circle', 0.55, 1.02, { duration: 1100, ease: 'sineOut' }),
       fade('img_circle', 0, 0.9, { duration: 250 }),
       fade('img_circle', 0.9, 0, { at: 500, duration: 600 }),
-      { at: 800, kind: 'none', label: 'flag' },
     ]),
   ],
   effect,
 );
 
-/** The same of a producer that drops by itself; at `tap` the other one may follow. */
+/** Two rings by turns: a tap gives something. */
+export const TapRings = component(
+  field,
+  [
+    use('comp_circleTranA', 'CircleBTranComp', [0, 0]),
+    use('comp_circleTranB', 'CircleBTranComp', [0, 0]),
+    transition(
+      't0',
+      [
+        playing('comp_circleTranA', 'mc_circle', 0),
+        playing('comp_circleTranB', 'mc_circle', 1150),
+        { at: 0, kind: 'none', duration: 2300 },
+      ],
+      { auto: -1 },
+    ),
+  ],
+  { inner: true, open: true },
+);
+
+/** A ring of a producer that drops by itself. */
 export const comp_lightRing = component(
   field,
   [
@@ -55,10 +77,39 @@ export const comp_lightRing = component(
       grow('graph_light', 0.5, 1.05, { duration: 1500, ease: 'sineOut' }),
       fade('graph_light', 0, 0.9, { duration: 300 }),
       fade('graph_light', 0.9, 0, { at: 700, duration: 800 }),
-      { at: 1000, kind: 'none', label: 'tap' },
     ]),
   ],
   effect,
+);
+
+const rising = Array.from({ length: 7 }, (_, index) => `graph_star_${index}`);
+
+/** Two of them by turns, and stars that rise one after the other. */
+export const DropRings = component(
+  field,
+  [
+    use('comp_lightRing_0', 'comp_lightRing', [0, 0]),
+    use('comp_lightRing_1', 'comp_lightRing', [0, 0]),
+    rising.map((name, index) => picture(name, [12 + ((index * 37) % 72), 60, 18, 18], icons.star, unseen)),
+    transition(
+      't0',
+      [playing('comp_lightRing_0', 'mc_light', 0), playing('comp_lightRing_1', 'mc_light', 1000), { at: 0, kind: 'none', duration: 2000 }],
+      { auto: -1 },
+    ),
+    transition(
+      'mc_starLight',
+      rising.map((name, index) => {
+        const at = index * 260;
+        return [
+          shift(name, [0, -50], { at, duration: 1300, ease: 'sineOut' }),
+          fade(name, 0, 1, { at, duration: 250 }),
+          fade(name, 1, 0, { at: at + 800, duration: 500 }),
+        ];
+      }),
+      { auto: -1 },
+    ),
+  ],
+  { inner: true, open: true },
 );
 
 /** Sparkles on something to collect. */
@@ -72,10 +123,28 @@ export const ClaimTranComp = component(
       turn('img_star', -20, 25, { duration: 900, ease: 'sineInOut' }),
       grow('img_star', 1, 0.3, { at: 550, duration: 350, ease: 'quadIn' }),
       fade('img_star', 1, 0, { at: 650, duration: 250 }),
-      { at: 800, kind: 'none', label: 'flag' },
     ]),
   ],
   effect,
+);
+
+/** Two of them by turns. */
+export const ClaimSparkles = component(
+  field,
+  [
+    use('comp_claimTranA', 'ClaimTranComp', [64, 2]),
+    use('comp_claimTranB', 'ClaimTranComp', [4, 34]),
+    transition(
+      't0',
+      [
+        playing('comp_claimTranA', 'mc_claimstar', 0),
+        playing('comp_claimTranB', 'mc_claimstar', 800),
+        { at: 0, kind: 'none', duration: 1600 },
+      ],
+      { auto: -1 },
+    ),
+  ],
+  { inner: true, open: true },
 );
 
 const stars = Array.from({ length: 7 }, (_, index) => `img_star${index}`);
@@ -174,13 +243,17 @@ export const CompCharge = component(
   [
     picture('img_up0', [6, 40, 26, 26], arrow, unseen),
     picture('img_up1', [76, 52, 26, 26], arrow, unseen),
-    transition('ts_loop', [
-      ['img_up0', 'img_up1'].map((name, index) => [
-        shift(name, [0, -26], { at: index * 350, duration: 700, ease: 'linear' }),
-        fade(name, 0, 1, { at: index * 350, duration: 200 }),
-        fade(name, 1, 0, { at: index * 350 + 450, duration: 250 }),
-      ]),
-    ]),
+    transition(
+      'ts_loop',
+      [
+        ['img_up0', 'img_up1'].map((name, index) => [
+          shift(name, [0, -26], { at: index * 350, duration: 700, ease: 'linear' }),
+          fade(name, 0, 1, { at: index * 350, duration: 200 }),
+          fade(name, 1, 0, { at: index * 350 + 450, duration: 250 }),
+        ]),
+      ],
+      { auto: -1 },
+    ),
   ],
   effect,
 );
@@ -216,8 +289,8 @@ export const ComponentScissors = component(
       ]),
     ),
     picture('graph_scissors_0', [66, 2, 42, 42], emoji('2702-fe0f')),
-    transition('mc_cut', turn('graph_scissors_0', -14, 14, { duration: 260, repeat: -1, back: true, ease: 'sineInOut' })),
-    transition('mc_loop', fade('graph_scissors_1', 0.4, 1, { duration: 520, repeat: -1, back: true, ease: 'sineInOut' })),
+    transition('mc_cut', turn('graph_scissors_0', -14, 14, { duration: 260, repeat: -1, back: true, ease: 'sineInOut' }), { auto: -1 }),
+    transition('mc_loop', fade('graph_scissors_1', 0.4, 1, { duration: 520, repeat: -1, back: true, ease: 'sineInOut' }), { auto: -1 }),
   ],
   effect,
 );
@@ -228,8 +301,8 @@ export const GirdAddTranComp = component(
   [
     picture('img_ring', [3, 3, 102, 102], ring('#8fe06a', 6)),
     picture('img_plus', [66, 2, 40, 40], marks.plus),
-    transition('mc_add', grow('img_plus', 0.9, 1.15, { duration: 420, repeat: -1, back: true, ease: 'sineInOut' })),
-    transition('mc_loop', fade('img_ring', 0.35, 1, { duration: 420, repeat: -1, back: true, ease: 'sineInOut' })),
+    transition('mc_add', grow('img_plus', 0.9, 1.15, { duration: 420, repeat: -1, back: true, ease: 'sineInOut' }), { auto: -1 }),
+    transition('mc_loop', fade('img_ring', 0.35, 1, { duration: 420, repeat: -1, back: true, ease: 'sineInOut' }), { auto: -1 }),
     transition('mc_onAdd', [
       grow('img_plus', 1, 2, { duration: 420, ease: 'cubicOut' }),
       fade('img_plus', 1, 0, { at: 160, duration: 260 }),

@@ -32,6 +32,8 @@ export function dialog([x, y, width, height]: Area, more: DialogMore, parts: Par
   const { title, words, role = 'orange', ribbonWidth = Math.min(width - 200, 400), close, closeComponent = 'Common/CommonCloseBtn' } = more;
   return [
     decor([x, y, width, height], boxes.window),
+    // A tap on the window is none beside it.
+    graph('', [x, y, width, height]),
     ...(title ? ribbon([x + (width - ribbonWidth) / 2, y - 54, ribbonWidth, 104], title, words, role) : []),
     ...inside([x, y], parts),
     ...(close ? [use(close, closeComponent, [x + width - 68, y - 38])] : []),

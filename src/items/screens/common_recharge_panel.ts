@@ -38,7 +38,7 @@ export class CommonRechargePanel extends UI_CommonRechargePanel {
     const minutes = Math.floor(EnergyManager.ins.energyCfg.time / 60);
     this.m_lang_charge.text = LangManager.ins.getTextById('lang_charge');
     this.m_lang_chargeCd.text = LangManager.ins.getTextById('lang_chargeCd', minutes);
-    this.m_comp_time.m_lab_timeTips.text = LangManager.ins.getTextById('lang_refreshTime', '').trim();
+    this.showTimeTips(LangManager.ins.getTextById('lang_refreshTime', '').trim());
     this.updateTime();
     AnimationManager.ins.showInScaleEffect(this);
     this.showBanner();
@@ -51,6 +51,15 @@ export class CommonRechargePanel extends UI_CommonRechargePanel {
 
   override onClose(): void {
     this.hideBanner();
+  }
+
+  /** The time stands right behind the words, and both in the middle. */
+  private showTimeTips(words: string): void {
+    const { m_comp_time: line } = this;
+    line.m_lab_timeTips.text = words;
+    line.m_lab_time.x = line.m_lab_timeTips.x + line.m_lab_timeTips.width + 10;
+    line.width = line.m_lab_time.x + line.m_lab_time.width;
+    line.x = (this.width - line.width) / 2;
   }
 
   /** Until both offers begin anew. */

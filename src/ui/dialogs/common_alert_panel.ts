@@ -24,8 +24,8 @@ export class CommonAlertPanel extends UI_CommonAlertPanel {
   }
 
   /** Without data it comes back after another window, and asks what it asked before. */
-  override setData(...data: AlertData | [undefined]): void {
-    if (data.length === 1) return;
+  override setData(...data: AlertData | [undefined] | []): void {
+    if (data.length === 0 || data.length === 1) return;
     const [affirmHandler, cancelHandler, btnCount, affirmStr, cancelStr, descStr, titleStr] = data;
     this.affirmHandler = affirmHandler;
     this.cancelHandler = cancelHandler;

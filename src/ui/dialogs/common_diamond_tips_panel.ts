@@ -26,9 +26,9 @@ export class CommonDiamondTipsPanel extends UI_CommonDiamondTipsPanel {
   }
 
   /** Without data it comes back after another window, and asks what it asked before. */
-  override setData(...data: TipsData | [undefined]): void {
+  override setData(...data: TipsData | [undefined] | []): void {
     showLanguage(this.m_ctrl_lang, this.m_btn_go.m_ctrl_lang);
-    if (data.length === 1) return;
+    if (data.length === 0 || data.length === 1) return;
     const [type, titleStr, tipsStr, sureStr, cancelStr, sureHandler, cancelHandler, costInfo] = data;
     this.sureHandler = sureHandler;
     this.cancelHandler = cancelHandler;

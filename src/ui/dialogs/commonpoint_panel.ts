@@ -24,9 +24,9 @@ export class CommonpointPanel extends UI_CommonpointPanel {
   }
 
   /** Without data it comes back after another window, and says what it said before. */
-  override setData(...data: PointData | [undefined]): void {
+  override setData(...data: PointData | [undefined] | []): void {
     showLanguage(this.m_btn_service.m_ctrl_lang);
-    if (data.length === 1) return;
+    if (data.length === 0 || data.length === 1) return;
     const [affirmHandler, cancelHandler, type, affirmStr, cancelStr, descStr, descStr2, titleStr] = data;
     this.affirmHandler = affirmHandler;
     this.cancelHandler = cancelHandler;

@@ -7,19 +7,13 @@ import { LangManager } from '../../core/lang_manager';
 import { SoundManager } from '../../core/sound_manager';
 import { TempData } from '../../core/temp_data';
 import { timers, tweens } from '../../engine/clock';
-import type { Component, Loader, TextField, Transition, UIObject } from '../../toolkit';
+import type { Loader, TextField, UIObject } from '../../toolkit';
 import { AnimationManager } from '../animation_manager';
+import type { BgBoxComp, CommonBoxComp } from '../cells/gift_boxes';
 import type { Action } from '../run';
 import type { FlightTargets, FlownItem } from './flight_targets';
 
-/** What all boxes have, whatever is in them. */
-export type BoxView = Component & {
-  readonly m_mc_box: Transition;
-  initBoxUrl?(index: number): void;
-  playMoveTran?(): void;
-  clearMoveTran?(): void;
-  clearData?(): void;
-};
+type BoxView = CommonBoxComp | BgBoxComp;
 
 const small = 0.44;
 /** Boxes from here on hold one background or effect, the others clothes. */
@@ -45,11 +39,11 @@ export class RewardBoxes {
   land(item: FlownItem, from: Point): void {
     const box = item.id >= firstSceneryBox ? this.slots[this.nextSlot]! : this.clothBox;
     this.nextSlot = Math.min(this.nextSlot + 1, this.slots.length - 1);
-    box.initBoxUrl?.(Number.parseInt(item.bean_item?.icon.slice(-1) ?? '', 10));
+    box.initBoxUrl(Number.parseInt(item.bean_item?.icon.slice(-1) ?? '', 10));
     box.setScale(small);
     const { x, y } = this.view.globalToLocal(from.x, from.y);
     box.setPosition(x + box.width * small * 0.5, y + box.height * small);
-    box.playMoveTran?.();
+    box.playMoveTran();
     box.visible = true;
     this.landed = true;
   }
@@ -59,7 +53,7 @@ export class RewardBoxes {
     this.landed = false;
     this.done = done;
     this.fill();
-    for (const box of this.all) box.clearMoveTran?.();
+    for (const box of this.all) box.clearMoveTran();
     const [first, second] = this.dropped;
     const { m_mc_newBoXDown, m_mc_newNewBoxDown, m_mc_newNewBoxDown2 } = this.view;
     const scenery = second ? m_mc_newNewBoxDown2 : m_mc_newNewBoxDown;
@@ -101,7 +95,7 @@ export class RewardBoxes {
     for (const box of this.all) {
       timers.clearAll(box);
       box.m_mc_box.stop();
-      box.clearData?.();
+      box.clearData();
       box.visible = false;
     }
   }

@@ -1,0 +1,250 @@
+import { getEndingOfTheDay } from '../../core/days';
+import { BUY_TYPE, EnumEnergyGetType, EnumGemGetType, EnumItemId } from '../../core/enums';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { Global } from '../../core/global';
+import { DataManager } from '../../core/records';
+import { TempData } from '../../core/temp_data';
+import { TimeEventType } from '../../core/time_manager';
+import { COMMON_ITEM, CommonManager, CurrencyAddSource, ItemManager, LevelManager } from '../../items';
+import { serverTime } from '../../items/server_time';
+import { PanelManager } from '../../ui/panel_manager';
+import { TipsManager } from '../../ui/tips_manager';
+import { type BagCardRow, BagConfig, CardType } from './bag_config';
+import type { BagRecord } from './bag_record';
+
+type Rewards = [item: number, count: number][];
+type Action = (() => void) | undefined;
+
+const hour = 3_600_000;
+const day = 24 * hour;
+/** A weekly card ends when the day of the game does. */
+const dayBegins = 5 * hour;
+/** For testers. */
+const soon = 10_000;
+
+/** What is told about the rewards of a card. */
+const kinds = {
+  [CardType.weekly]: { source: CurrencyAddSource.weekly, gems: EnumGemGetType.WEEKLY_CARD, energy: EnumEnergyGetType.WEEKLY_CARD },
+  [CardType.trial]: { source: CurrencyAddSource.trial, gems: EnumGemGetType.TRIAL_CARD, energy: EnumEnergyGetType.TRIAL_CARD },
+};
+const kindOf = (type: number) => kinds[type === CardType.trial ? CardType.trial : CardType.weekly];
+
+/** The cards that open ten more slots for a while: one for a day, which can be had once, and one for a week that pays daily. */
+export abstract class BagCards {
+  readonly record = DataManager.inst.getDataRecorde<BagRecord>('local_bag');
+  /** The dot on the weekly card shows until the player has looked at it. */
+  private m_weeklyRed = true;
+
+  // Time
+
+  /** The ten slots take items. */
+  isVip(): boolean {
+    return this.getVipCd() > 0;
+  }
+
+  getVipCd(): number {
+    return this.record.VipSlotDeadline - serverTime();
+  }
+
+  /** The times of several cards add up. */
+  addVipTime(milliseconds: number): void {
+    this.record.VipSlotDeadline = Math.max(this.record.VipSlotDeadline, serverTime()) + milliseconds;
+  }
+
+  inTrial(): boolean {
+    return this.record.VipTrialDeadline > serverTime();
+  }
+
+  inWeekly(): boolean {
+    return this.getVipWeeklyCd() > 0;
+  }
+
+  getVipWeeklyCd(): number {
+    return this.record.VipWeeklyDeadline - serverTime();
+  }
+
+  getWeeklyRemainDay(): number {
+    return this.inWeekly() ? Math.floor(this.getVipWeeklyCd() / day) : 0;
+  }
+
+  getTrialed(): boolean {
+    return this.record.trialed;
+  }
+
+  // Offers
+
+  get weeklyCfg(): BagCardRow | undefined {
+    return BagConfig.ins.getCard(CardType.weekly);
+  }
+
+  get trialCfg(): BagCardRow | undefined {
+    return BagConfig.ins.getCard(CardType.trial);
+  }
+
+  getPrice(type: number): number | undefined {
+    return BagConfig.ins.getCard(type)?.price;
+  }
+
+  getGoodsId(type: number): string | undefined {
+    return BagConfig.ins.getCard(type)?.purchaseID;
+  }
+
+  getDailyReward(): Rewards {
+    return CommonManager.ins.strToArr(this.weeklyCfg?.daily ?? []);
+  }
+
+  getWeeklyAllReward(): Rewards {
+    return CommonManager.ins.strToArr(this.weeklyCfg?.content ?? []);
+  }
+
+  getTrialContent(): Rewards {
+    return CommonManager.ins.strToArr(this.trialCfg?.content ?? []);
+  }
+
+  checkWeekCardOpen(): boolean {
+    return isOffered(this.weeklyCfg);
+  }
+
+  checkTrialCardOpen(): boolean {
+    return isOffered(this.trialCfg);
+  }
+
+  openWeekly(): void {
+    PanelManager.ins.openPanel('top', 'BagVipWeeklyPanel');
+  }
+
+  /** The card that the player can still have, if cards are sold. */
+  openWeeklyOrTrial(): void {
+    if (this.getTrialed()) {
+      if (this.checkWeekCardOpen()) this.openWeekly();
+    } else if (this.checkTrialCardOpen()) PanelManager.ins.openPanel('top', 'BuyBagVipPanel');
+  }
+
+  getWeeklyRed(): boolean {
+    return this.inWeekly() ? this.getWeeklyCardDailyReward() : this.m_weeklyRed;
+  }
+
+  setWeeklyRed(): void {
+    this.m_weeklyRed = false;
+  }
+
+  // Buying
+
+  /** Answers whether the card was paid for; the player then has it. */
+  async BuyVipSlot(type: number): Promise<boolean> {
+    const card = BagConfig.ins.getCard(type);
+    if (!card) {
+      TipsManager.ins.showBuoyancyTips('配置出错');
+      return false;
+    }
+    const paid = await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.CASH, card.price, null, Number(card.purchaseID));
+    TipsManager.ins.showBuoyancyTips(paid ? 'lang_purchasesuccess' : 'lang_purchasefail');
+    if (paid) this.weeklyReward(type);
+    return paid;
+  }
+
+  /** Gives the player a card that was paid for. */
+  weeklyReward(type: number, closed?: Action): void {
+    const card = BagConfig.ins.getCard(type);
+    if (!card) return;
+    const [currency, end] =
+      type === CardType.trial ? [COMMON_ITEM.TRIAL, this.startTrial(card)] : [COMMON_ITEM.WEEKLY, this.startWeek(card)];
+    features.userEvents?.addEvent?.({ currency, type: 1, source: CurrencyAddSource.purchase, num: end });
+    const rewards = CommonManager.ins.strToArr(card.immediately);
+    this.grant(rewards, type, closed);
+    this.OPEvent(rewards, type);
+    this.tellOfCard();
+  }
+
+  /** Reports what a card has paid. */
+  OPEvent(rewards: Rewards, type: number): void {
+    const { energy, gems } = kindOf(type);
+    for (const [item, count] of rewards) {
+      if (item === EnumItemId.Diamond) features.operation?.setGemGetEvent(gems, count);
+      if (item === EnumItemId.Power) features.operation?.setEnergyGet?.(energy, count);
+    }
+  }
+
+  // The weekly card's days
+
+  weeklyAcrossTheDay(): void {
+    if (this.inWeekly()) this.record.WeeklyCardDailyReward = true;
+    EventManager.ins.emit(EventType.UPDATE_WEEKLY_CARD_UI);
+  }
+
+  /** What was not claimed ends with the card. */
+  getWeeklyCardDailyReward(): boolean {
+    return this.inWeekly() && this.record.WeeklyCardDailyReward;
+  }
+
+  receiveDailyReward(): void {
+    if (!this.getWeeklyCardDailyReward()) return;
+    this.record.WeeklyCardDailyReward = false;
+    const rewards = this.getDailyReward();
+    this.grant(rewards, CardType.weekly);
+    this.OPEvent(rewards, CardType.weekly);
+    EventManager.ins.emit(EventType.UPDATE_WEEKLY_CARD_UI);
+    EventManager.ins.emit(EventType.CHECK_BUNDLES_RED);
+  }
+
+  // For testers
+
+  resetVipTime(): void {
+    this.record.VipSlotDeadline = serverTime() + soon;
+  }
+
+  openTrialOnGM(): void {
+    if (!this.trialCfg) return;
+    this.startTrial(this.trialCfg);
+    this.grant(CommonManager.ins.strToArr(this.trialCfg.immediately), CardType.trial);
+    this.tellOfCard();
+  }
+
+  closeTrialOnGM(): void {
+    Object.assign(this.record, { VipTrialDeadline: 0, trialed: false });
+  }
+
+  closeWeeklyOnGM(): void {
+    this.record.VipWeeklyDeadline = serverTime() + soon;
+  }
+
+  /** Both answer when the card ends. */
+  private startTrial({ limittime }: BagCardRow): number {
+    this.record.trialed = true;
+    this.record.VipTrialDeadline = serverTime() + limittime * hour;
+    this.addVipTime(limittime * hour);
+    return this.record.VipTrialDeadline;
+  }
+
+  private startWeek({ limittime }: BagCardRow): number {
+    const { record } = this;
+    if (this.inWeekly()) {
+      record.VipWeeklyDeadline += limittime * hour;
+      this.addVipTime(limittime * hour);
+    } else {
+      record.WeeklyCardDailyReward = true;
+      record.VipWeeklyDeadline = getEndingOfTheDay(serverTime() + limittime * hour) + dayBegins;
+      this.addVipTime(this.getVipWeeklyCd());
+    }
+    return record.VipWeeklyDeadline;
+  }
+
+  private grant(rewards: Rewards, type: number, closed?: Action): void {
+    ItemManager.inst.addItemArr(rewards, false, true, true, true, kindOf(type).source);
+    TempData.ins.commonRewardIsAddItem1 = false;
+    PanelManager.ins.openPanel('tipView', 'CommonReward1Panel', { panelData: rewards, onCloseHandler: closed });
+  }
+
+  private tellOfCard(): void {
+    features.server?.saveRewardData?.();
+    EventManager.ins.emit(TimeEventType.BAG_VIP_START);
+    EventManager.ins.emit(EventType.UPDATE_BAG);
+  }
+}
+
+/** Nothing is offered that can't be paid for. */
+function isOffered(card: BagCardRow | undefined): boolean {
+  return card !== undefined && features.purchases !== undefined && Global.openPurchase() && LevelManager.ins.level >= card.condition;
+}

@@ -1,0 +1,33 @@
+import type { Question } from './game_server';
+import { GameServer } from './game_server';
+import type { Disk } from './players';
+
+export const servers = { data_server: 'http://game.test/data', func_server: 'http://game.test/func' };
+
+export function memoryDisk(): Disk {
+  let written: string | undefined;
+  return {
+    read: () => written,
+    write: (text) => {
+      written = text;
+    },
+  };
+}
+
+/** A request of the game as the server's stand-in takes it. */
+export function questionOf(url: string, { method = 'GET', body }: RequestInit = {}): Question {
+  const { pathname, searchParams } = new URL(url);
+  return { method, name: pathname.split('/').at(-1)!, query: Object.fromEntries(searchParams), body: String(body ?? '') };
+}
+
+/** Lets the game reach a fresh server without a network. */
+export function connect() {
+  const server = new GameServer(memoryDisk());
+  const asked: string[] = [];
+  globalThis.fetch = (async (url: string, options?: RequestInit) => {
+    const question = questionOf(url, options);
+    asked.push(question.name);
+    return new Response(server.answer(question));
+  }) as typeof fetch;
+  return { server, asked };
+}
