@@ -12,7 +12,7 @@ export class MenuPanel extends UI_MenuPanel {
   override init(): void {
     const { m_btn_task02: tasks } = this.m_comp_listBtn;
     this.stars = new StarCounter(tasks);
-    this.m_loader_room.url = Global.ins.bgTextPathDir('bedroom', '.webp');
+    this.m_loader_room.url = Global.ins.bgTextPathDir('home', '.webp');
     this.m_btn_compose.on('click', this, () => PanelManager.inst.openPanel('stage', 'ComposePanel'));
     tasks.on('click', this, () => ChapterManager.ins.openChpaterTaskPanel());
   }
