@@ -1,5 +1,6 @@
 import type { PanelId, PanelLayer } from '../core/ids';
 import { LangManager } from '../core/lang_manager';
+import { DataManager } from '../core/records';
 import { stage } from '../engine/stage';
 import { Component, List, Loader, type UIObject } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
@@ -51,6 +52,16 @@ export const inspect = {
     const sample = samples[panel];
     const opening = { panelData: data ?? sample?.data?.() ?? [] };
     PanelManager.inst.openPanel((layer ?? sample?.layer ?? 'top') as PanelLayer, panel as PanelId, opening);
+  },
+
+  /** What the player has, as it would be saved: 'local_compose' is the board. */
+  record(key: string): Record<string, unknown> {
+    return JSON.parse(JSON.stringify(DataManager.inst.getDataRecorde(key)));
+  },
+
+  /** Prepares a player for a test. Screens that are open may not notice. */
+  change(key: string, fields: Record<string, unknown>): void {
+    Object.assign(DataManager.inst.getDataRecorde(key), fields);
   },
 
   speak(language: string): void {

@@ -71,13 +71,24 @@ export class Game {
     }
   }
 
+  /** Waits until a panel has closed. */
+  async leaves(panel: string, timeout = 15_000): Promise<void> {
+    await this.page.waitForFunction((id) => !inspect.panels().some((it) => it.id === id), panel, { timeout });
+  }
+
   panels(): Promise<{ id: string; layer: string }[]> {
     return this.page.evaluate(() => globalThis.inspect?.panels() ?? []);
   }
 
-  /** Waits for the panel on the stage layer. */
-  async onStage(panel: string, timeout = 60_000): Promise<void> {
-    await this.page.waitForSelector(`canvas[data-panel="${panel}"]`, { timeout });
+  /** Waits until a panel stands on the stage layer and nothing covers it any more. */
+  async onStage(panel: string, timeout = 30_000): Promise<void> {
+    await this.page.waitForSelector(`canvas[data-panel="${panel}"]`, { timeout }).catch(async () => {
+      throw new Error(`${panel} did not come. Open: ${JSON.stringify(await this.panels())}; errors: ${this.errors.join('\n')}`);
+    });
+    const covers = ['TransitPanel', 'CommonTransitionPanel', 'LoadingPanel'];
+    await this.page.waitForFunction((ids) => globalThis.inspect && !inspect.panels().some(({ id }) => ids.includes(id)), covers, {
+      timeout,
+    });
   }
 
   async tap(path: string): Promise<void> {

@@ -1,0 +1,67 @@
+import type { Browser } from 'playwright-core';
+import { afterAll, beforeAll, expect, inject, it } from 'vitest';
+import { BoardPlayer, type Cell, type Field } from './board_player';
+import { Game, launchBrowser } from './browser';
+
+let browser: Browser;
+
+beforeAll(async () => {
+  browser = await launchBrowser();
+});
+
+afterAll(() => browser.close());
+
+const closed = (cells: Cell[][]): number => cells.flat().filter(({ lockType }) => lockType <= 0).length;
+
+it('is played by a new player, and stays as it was over a reload', async () => {
+  const game = await Game.open(browser, inject('site'));
+  await game.onStage('MenuPanel');
+  await game.page.evaluate(() =>
+    inspect.change('local_common', { _coinItemNumById: { 1: 100, 2: 0, 3: 2, 4: 0, 5: 0, 6: 0, 7: 0, 8: 0, 9: 0 } }),
+  );
+  await game.tap('MenuPanel/btn_compose');
+  const board = new BoardPlayer(game);
+  await board.ready();
+
+  // Two bolts, a screwdriver and the hammer under the cobweb make the toolbox.
+  const boxes = closed(await board.cells());
+  await board.drag([4, 4], [4, 3]);
+  expect(await board.itemAt([4, 3])).toBe(200102);
+  await board.drag([4, 3], [4, 2]);
+  await board.drag([4, 2], [3, 3]);
+  const toolbox: Field = [3, 3];
+  expect(await board.itemAt(toolbox)).toBe(200104);
+  expect(closed(await board.cells()), 'merging opens what stands beside it').toBeLessThan(boxes);
+
+  // It gives until the energy is gone.
+  const before = await board.cells();
+  for (let i = 0; i < 3; i++) await board.tap(toolbox);
+  const amounts = await game.page.evaluate(() => inspect.record('local_common')._coinItemNumById as Record<number, number>);
+  expect(amounts[3]).toBe(0);
+  const items = (cells: Cell[][]): number => cells.flat().filter(({ itemID, lockType }) => itemID && lockType === 1).length;
+  expect(items(await board.cells())).toBe(items(before) + 2);
+
+  // Then more is offered.
+  await game.appears('CommonRechargePanel');
+  await game.tap('CommonRechargePanel/btn_close');
+  await game.leaves('CommonRechargePanel');
+
+  // Sold by mistake, and taken back.
+  const cells = (await board.cells()).flat();
+  const sold = cells.find(({ itemID, lockType }) => lockType === 1 && itemID !== undefined && itemID !== 200104)!;
+  const field: Field = [sold.row, sold.val];
+  await board.tap(field);
+  await game.tap('ComposePanel/comp_itemDetails/btn_sell');
+  await game.appears('ComposePanel/comp_itemDetails/btn_undo');
+  expect(await board.itemAt(field)).toBeUndefined();
+  await game.tap('ComposePanel/comp_itemDetails/btn_undo');
+  await game.page.waitForTimeout(300);
+  expect(await board.itemAt(field)).toBe(sold.itemID);
+
+  const left = (await board.cells()).flat().map(({ itemID, lockType }) => [itemID, lockType]);
+  await game.page.reload();
+  await game.onStage('MenuPanel');
+  expect((await board.cells()).flat().map(({ itemID, lockType }) => [itemID, lockType])).toEqual(left);
+  expect(game.errors).toEqual([]);
+  await game.close();
+});
