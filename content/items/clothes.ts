@@ -39,16 +39,3 @@ export const clothes: readonly Cloth[] = readTsv('content/items/clothes.tsv', ['
 
 /** The third digit of an id is the part of the body. */
 export const positionOf = (cloth: number): number => Math.floor(cloth / 1000) % 10;
-
-/**
- * What clothes of each position draw on Eileen's skeleton: 1 hair, 2 headdress, 3 jewelry in pairs, 4 clothes, 5 shoes, 7 a
- * single thing. No two positions share a slot.
- */
-export const slotsOfPosition: Readonly<Record<number, readonly string[]>> = {
-  1: ['tf1_n', 'tf2_n', 'tf11_n', 'tf111_n', 'tf1111_n'],
-  2: ['ts2_n'],
-  3: ['sy02_l', 'sy02_r'],
-  4: ['sy1_l', 'sy1_r', 'sy3_n', 'sy4_n'],
-  5: ['xz2_l', 'xz2_r'],
-  7: ['sy21_n'],
-};

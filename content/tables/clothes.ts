@@ -1,22 +1,21 @@
 import type { ClothBoxRow, ClothRow, SceneryRow } from '../../src/core/tables/item_config';
+import { clothesDrawn } from '../../tools/art/people';
 import { table } from '../../tools/content/table';
-import { clothes, clothSources, positionOf, slotsOfPosition } from '../items/clothes';
-
-/** A bun would stand through a hat. */
-const hiddenBy: Readonly<Record<number, readonly string[]>> = { 2: ['tf11_n'] };
+import { clothes, clothSources, positionOf } from '../items/clothes';
 
 export const clothTable = table<ClothRow>(
   'config/cloth',
   Object.fromEntries(
     clothes.map(({ id, from }) => {
       const position = positionOf(id);
+      const { places, hides } = clothesDrawn()[id]!;
       const row: ClothRow = {
         id,
         name: `item_${id}`,
         quality_number: 1,
         icon: String(id),
-        slot: slotsOfPosition[position]!.map((slot) => `${id}_${slot}`),
-        ...(hiddenBy[position] ? { hide_slot: hiddenBy[position] } : {}),
+        slot: Object.keys(places).map((slot) => `${id}_${slot}`),
+        ...(hides.length ? { hide_slot: hides } : {}),
         position,
         mutex: position === 7 ? 3 : position,
         unlock_condition: `cloth_unlock_${clothSources[from]}`,

@@ -65,3 +65,34 @@ it('is played by a new player, and stays as it was over a reload', async () => {
   expect(game.errors).toEqual([]);
   await game.close();
 });
+
+it('keeps things in the bag', async () => {
+  const game = await Game.open(browser, inject('site'));
+  await game.onStage('MenuPanel');
+  await game.page.evaluate(() => {
+    const lines = inspect.record('local_compose').gridData as Cell[][];
+    lines[4]![2]!.itemID = 100000;
+    inspect.change('local_compose', { gridData: lines });
+  });
+  await game.page.waitForTimeout(300);
+  await game.page.reload();
+  await game.onStage('MenuPanel');
+  await game.tap('MenuPanel/btn_compose');
+  const board = new BoardPlayer(game);
+  await board.ready();
+  const bag: Field = [4, 2];
+  const slot = 'ComposeBag/comp_list/list_items:0';
+
+  await board.drag([4, 3], bag);
+  expect(await board.itemAt([4, 3])).toBeUndefined();
+  expect(await board.itemAt(bag)).toBe(100000);
+
+  // The first tap chooses it, the second one opens it.
+  await board.tap(bag);
+  if (!(await game.find(slot))) await board.tap(bag);
+  await game.tap(slot);
+  await game.page.waitForTimeout(800);
+  expect((await board.cells()).flat().filter(({ itemID, lockType }) => itemID === 200101 && lockType === 1)).toHaveLength(2);
+  expect(game.errors).toEqual([]);
+  await game.close();
+});
