@@ -2,6 +2,7 @@ import { LangManager } from './core/lang_manager';
 import { clock } from './engine/clock';
 import { loader } from './engine/loader';
 import { stage } from './engine/stage';
+import { showPeople } from './look_people';
 import { Component, Graph, packages, root, settings, TextField, type UIObject } from './toolkit';
 
 /*
@@ -87,7 +88,7 @@ async function show(): Promise<void> {
   await stage.start(document.querySelector('canvas') as HTMLCanvasElement);
   settings.playSound = () => {};
   await Promise.all([loader.load(['res/config/language.json', 'res/config/configure.json']), loadPackage('Common')]);
-  if (packageName !== 'Common') await loadPackage(packageName);
+  if (packageName !== 'Common' && packageName !== 'people') await loadPackage(packageName);
   LangManager.ins.initLanguage();
   LangManager.ins.chooseLanguage(language);
   const ground = new Graph();
@@ -95,7 +96,8 @@ async function show(): Promise<void> {
   ground.color = query.get('ground') ?? '#fbf0da';
   root.addChild(ground);
   let sheets = 1;
-  if (name) {
+  if (packageName === 'people') sheets = await showPeople(name ?? '', Number(query.get('page') ?? 0));
+  else if (name) {
     const item = create(packageName, name);
     if (item?.width === 826) item.setSize(root.width, root.height);
     if (item) {

@@ -12,6 +12,7 @@ const usage = `npm run look -- <what> [options]
   ComposePanel               the panel in the running game, with sample data
   Common/CommonAlertPanel    one component
   Common                     contact sheets of a package
+  people                     everybody; people/faces, people/suits, people/john
 
   --lang de_De,th_TH         languages, a picture each (en_US)
   --tall                     a long phone, 826 by 1789, instead of 826 by 1468
@@ -42,9 +43,11 @@ async function save(page: Page, name: string): Promise<void> {
   console.log(path);
 }
 
-/** A component or a package, on a page of its own. */
+const isPeople = (what: string): boolean => /^people\b/.test(what);
+
+/** A component, a package or people, on a page of its own. */
 async function lookAtComponents(page: Page, site: string, what: string, lang: string): Promise<void> {
-  const isSheet = !what.includes('/');
+  const isSheet = !what.includes('/') || isPeople(what);
   const frames = Number(values.frames);
   for (let index = 0, count = isSheet ? 1 : frames; index < count; index++) {
     const time = Number(values.time) + (isSheet ? 0 : index * Number(values.step));
@@ -70,6 +73,7 @@ async function lookAtPanel(page: Page, site: string, panel: string, lang: string
   await page.waitForSelector('canvas[data-panel]:not([data-panel="LoadingPanel"])', { timeout: 60_000 });
   await page.waitForFunction(() => globalThis.inspect);
   await page.evaluate((code) => globalThis.inspect.speak(code), lang);
+  await page.waitForLoadState('networkidle');
   await page.evaluate((id) => globalThis.inspect.open(id), panel);
   await page.waitForTimeout(Number(values.time) + 900);
   for (let index = 0; index < Number(values.frames); index++) {
@@ -92,6 +96,7 @@ async function look(): Promise<void> {
     args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
   });
   const page = await browser.newPage({ viewport: { width: 826, height: values.tall ? 1789 : 1468 } });
+  if (isPeople(what)) await page.setViewportSize({ width: 1652, height: 1468 });
   page.on('pageerror', (error) => console.error(error));
   page.on('console', (message) => message.type() !== 'log' && message.type() !== 'debug' && console.error(message.text()));
   for (const lang of values.lang.split(','))

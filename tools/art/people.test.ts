@@ -1,3 +1,4 @@
+import '../../src/engine/node';
 import { expect, test } from 'vitest';
 import { characterTable } from '../../content/tables/characters';
 import { clothTable } from '../../content/tables/clothes';

@@ -15,14 +15,9 @@ async function scriptPerFrame(page: Page): Promise<number> {
     const { metrics } = await client.send('Performance.getMetrics');
     return 1000 * (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? 0);
   };
-  const frames = (count: number): Promise<void> =>
+  const frames = (count: number): Promise<unknown> =>
     page.evaluate(
-      (left) =>
-        new Promise((resolve) => {
-          const next = (): void => (left-- > 0 ? void requestAnimationFrame(next) : resolve());
-          next();
-        }),
-      count,
+      `new Promise((resolve) => { let left = ${count}; (function next() { left-- > 0 ? requestAnimationFrame(next) : resolve(); })(); })`,
     );
   await frames(30);
   const before = await read();
@@ -50,12 +45,19 @@ for (let run = 0; run < 5; run++) {
   client.on('Network.loadingFinished', ({ encodedDataLength }) => {
     bytes += encodedDataLength;
   });
-  const started = Date.now();
+  // When each screen came, by the page's own clock.
+  await page.addInitScript(`
+    window.screens = {};
+    new MutationObserver(() => {
+      const panel = document.querySelector('canvas')?.dataset.panel;
+      if (panel) window.screens[panel] ??= performance.now();
+    }).observe(document, { subtree: true, childList: true, attributes: true });
+  `);
   await page.goto(`http://127.0.0.1:${port}/`, { waitUntil: 'commit' });
-  await page.waitForSelector('canvas[data-panel="LoadingPanel"]');
-  const loadingScreen = Date.now() - started;
   await page.waitForSelector('canvas[data-panel="MenuPanel"]');
-  const playable = Date.now() - started;
+  const screens = await page.evaluate<Record<string, number>>('window.screens');
+  const loadingScreen = Math.round(screens.LoadingPanel ?? 0);
+  const playable = Math.round(screens.MenuPanel ?? 0);
   const kilobytes = Math.round(bytes / 1024);
   const frame = run ? 0 : await scriptPerFrame(page);
   const heap = await page.evaluate(() => (performance as unknown as { memory?: { usedJSHeapSize: number } }).memory?.usedJSHeapSize ?? 0);

@@ -9,7 +9,6 @@ const resources = 'res/resource';
 /** The drawn views, and the backgrounds that they are in the game. */
 const views: Readonly<Record<string, string>> = {
   'places/home/home.webp': 'bg/home.webp',
-  'places/arrival/arrival.webp': 'bg/arrival.webp',
   'places/workbench/sky.webp': 'bg/BG.png',
   'places/workbench/meadow.webp': 'bg/BG-1.png',
   'places/fitting_room/fitting_room.webp': 'bg/WDBG.jpg',

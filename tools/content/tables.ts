@@ -74,7 +74,15 @@ function lostInJson(value: unknown): string | undefined {
 }
 
 export const step: Step = {
-  sources: [folder, 'content/items', 'content/world', 'src/core/enums.ts', 'tools/content/table.ts', 'tools/content/tsv.ts'],
+  sources: [
+    folder,
+    'content/items',
+    'content/art/rendered/clothes',
+    'content/world',
+    'src/core/enums.ts',
+    'tools/content/table.ts',
+    'tools/content/tsv.ts',
+  ],
   async run() {
     const { tables, problems } = await loadTables();
     for (const table of tables) writeResource(`res/${table.name}.json`, JSON.stringify(table.rows));

@@ -1,0 +1,114 @@
+import { begin, noon, setTime } from '../../src/board/fixture';
+import '../../src/board_view/bag/bag_manager';
+import '../../src/chapters';
+import { ComposeManager, ComposeTimerManager, GridItemManager } from '../../src/board';
+import { subResUrls } from '../../src/core/config_base';
+import { MDebug } from '../../src/core/debug';
+import { EventManager, TimeEventManager } from '../../src/core/event_manager';
+import { EventType } from '../../src/core/event_type';
+import type { PanelId } from '../../src/core/ids';
+import { LocalStorage } from '../../src/core/local_storage';
+import { decodeStr } from '../../src/core/text_code';
+import { clock } from '../../src/engine/clock';
+import { loader } from '../../src/engine/loader';
+import { storage } from '../../src/engine/storage';
+import { OrderManager } from '../../src/orders';
+import { PanelInfo } from '../../src/ui/panel_info';
+import { PanelManager } from '../../src/ui/panel_manager';
+import { PanelPackage } from '../../src/ui/panel_package';
+
+// Some of the tables are known only now that their features are there.
+await loader.load(subResUrls);
+MDebug.log = () => {};
+
+const second = 1000;
+
+/** Screens that show what the models have done already. Nobody looks at them here, so they close at once. */
+const unseen: readonly PanelId[] = [
+  'ChapterRewardPanel',
+  'CommonCoinPanel',
+  'CommonRewardPanel',
+  'LevelPanel',
+  'NewChapterPanel',
+  'NoChapterPanel',
+  'SignMainPanel',
+  'TaskDetailsPanel',
+  'TaskPanel',
+];
+
+/** The game without a display, from a new player's first second on. Its time is what the player's doings take. */
+export class Game {
+  readonly start = noon - 4 * 3600 * second;
+  now = this.start;
+
+  constructor(seed: number) {
+    Math.random = randomFrom(seed);
+    const nothing = new PanelPackage('', '');
+    for (const id of unseen) PanelManager.ins.setPanelInfoByInfo(new PanelInfo(nothing, id));
+    EventManager.ins.removeNotice(EventType.MAIN_TASK_STAR_FLY, Game, payAtOnce);
+    EventManager.ins.addNotice(EventType.MAIN_TASK_STAR_FLY, Game, payAtOnce);
+    begin({}, this.now);
+    this.openBoard();
+  }
+
+  /** The player does something, or waits. */
+  pass(seconds: number): void {
+    const end = this.now + seconds * second;
+    while (this.now < end) {
+      const before = this.now;
+      this.now = Math.min(end, before + second);
+      setTime(this.now);
+      clock.step(this.now - before);
+      if (Math.floor(before / second) === Math.floor(this.now / second)) continue;
+      TimeEventManager.ins.emit(EventType.UPDATE_PANEL_TIME);
+      ComposeTimerManager.inst.tick();
+    }
+  }
+
+  /** The player leaves, and begins again later with what was saved. */
+  comeBack(time: number): void {
+    clock.step();
+    ComposeManager.inst.m_composePanelOpen = false;
+    const saved = storage.keys().map((key) => [key, contentOf(storage.get(key)!)]);
+    this.now = Math.max(this.now, time);
+    setTime(this.now);
+    LocalStorage.cache = Object.fromEntries(saved);
+    clock.step();
+    this.openBoard();
+  }
+
+  openBoard(): void {
+    ComposeManager.inst.m_composePanelOpen = true;
+    ComposeManager.inst.initItemState();
+    GridItemManager.inst.checkChargerForOpen();
+    ComposeTimerManager.inst.tick();
+    OrderManager.ins.updateOrderArr();
+  }
+
+  /** Lets those go on who wait for a screen. */
+  async showScreens(): Promise<void> {
+    for (let frame = 0; frame < 6; frame++) {
+      clock.step();
+      await new Promise(setImmediate);
+    }
+  }
+}
+
+function payAtOnce(_cost: number, pay: () => void): void {
+  pay();
+}
+
+function contentOf(text: string): unknown {
+  return JSON.parse(/^[{["\d]/.test(text) ? text : decodeStr(text));
+}
+
+/** The same chances for the same seed. */
+function randomFrom(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
