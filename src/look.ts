@@ -27,7 +27,7 @@ async function loadPackage(name: string): Promise<void> {
 /** Gives texts named after a text of the game its words, as screens do. */
 function translate(item: UIObject): void {
   const text = item instanceof TextField && item.name.startsWith('lang_') && LangManager.ins.getTextById(item.name);
-  if (text) item.text = text;
+  if (text && text !== item.name) item.text = text;
   if (!(item instanceof Component)) return;
   for (const name of ['ctrl_lang', 'cLang']) {
     const controller = item.getController(name);
@@ -59,13 +59,25 @@ function write(words: string, x: number, y: number, width: number): void {
   root.addChild(text);
 }
 
+/** A screen is cut off at its edges: what dims the game would cover its neighbours. */
+function framed(item: Component): Component {
+  item.setPivot(0, 0);
+  if (item.width < stage.designWidth) return item;
+  const frame = new Component();
+  frame.setSize(item.width, item.height);
+  frame.clipped = true;
+  frame.addChild(item);
+  return frame;
+}
+
 /** Fills sheets row by row, and shows the one that is asked for. Answers how many there are. */
 function showSheet(packageName: string, asked: number): number {
   const names = Object.keys(packages.get(packageName)?.definition.components ?? {});
   let [x, y, rowHeight, sheet] = [margin, margin, 0, 0];
   for (const name of names) {
-    const item = create(packageName, name);
-    if (!item) continue;
+    const made = create(packageName, name);
+    if (!made) continue;
+    const item = framed(made);
     const scale = Math.min(1, 560 / item.width, 520 / item.height);
     const width = Math.max(item.width * scale, 150);
     const height = item.height * scale + caption;

@@ -1,13 +1,14 @@
 import { subResUrls } from './core/config_base';
-import { clock } from './engine/clock';
+import { Global } from './core/global';
+import { ItemConfig } from './core/tables/item_config';
 import { DisplayNode, Graphics } from './engine/display';
 import { loader } from './engine/loader';
 import { root, TextField } from './toolkit';
-import { CharacterConfig, Model, ModelManager, RoleManager, SuitConfig } from './wardrobe';
+import { Model, ModelManager, RoleManager, SuitConfig, type SuitRow } from './wardrobe';
 
 /*
  * The people of the game, for `npm run look`: `people` for all of them, `people/faces` for their faces as cards of orders show them,
- * `people/suits` for all clothes, `people/john` for everything that somebody does.
+ * `people/suits` for all clothes, `people/john` for everything that somebody does, `people/action_walk` for how everybody does it.
  */
 
 /** Somebody at one moment of an animation. */
@@ -34,7 +35,7 @@ const faces = ['normal', 'happy', 'think', 'surprise', 'proud', 'expect', 'Blink
 const frames = 10;
 
 /** What a card of an order shows of somebody. */
-const card = { high: 148, scale: 0.49, holder: 660 };
+const card = { high: 178, feet: 30 + (660 * 4 * 0.49) / 3, scale: 0.49 };
 
 async function sheetOf(what: string): Promise<Sheet> {
   const people = Object.keys(loader.get<object>('res/config/character.json') ?? {});
@@ -46,7 +47,7 @@ async function sheetOf(what: string): Promise<Sheet> {
       };
     case 'faces':
       return {
-        ...{ columns: 7, high: card.high, feet: (card.holder * 4 * card.scale) / 3, scale: card.scale },
+        ...{ columns: 7, ...card },
         moments: people.flatMap((id) =>
           faces.map((face) => ({ id, animation: `impression_${face}`, at: face === 'Blink' ? 0.16 : 0.45, caption: face })),
         ),
@@ -54,25 +55,28 @@ async function sheetOf(what: string): Promise<Sheet> {
     case 'suits':
       return {
         ...{ columns: 10, high: 480, feet: 450, scale: 0.5 },
-        moments: Object.values(SuitConfig.ins.getSuitCfg()).map(({ id, suit }) => ({
+        moments: Object.values(SuitConfig.ins.getSuitCfg() as Record<string, SuitRow>).map(({ id, suit }) => ({
           ...{ id: 'eileen', animation: 'impression_happy', at: 0.2 },
           clothes: suit,
           caption: String(id),
         })),
       };
-    default:
-      return { columns: frames, high: 360, feet: 300, scale: 0.33, moments: await movements(what) };
+    default: {
+      const asked = people.includes(what) ? [what] : people;
+      const moments = await Promise.all(asked.map((id) => movements(id, people.includes(what) ? undefined : what)));
+      return { columns: frames, high: 360, feet: 300, scale: 0.33, moments: moments.flat() };
+    }
   }
 }
 
-async function movements(id: string): Promise<Moment[]> {
+async function movements(id: string, only?: string): Promise<Moment[]> {
   const model = await load(id);
-  const animations = model.sk?.template.animations ?? [];
+  const animations = (model.sk?.template.animations ?? []).filter(({ name }) => !only || name === only);
   model.Destroy();
   return animations.flatMap(({ name, duration }) =>
     Array.from({ length: frames }, (_, index) => ({
       ...{ id, animation: name, at: index / (frames - 1) },
-      caption: index ? '' : `${name} ${duration} ms`,
+      caption: index ? '' : `${only ? id : name} ${duration} ms`,
     })),
   );
 }
@@ -82,6 +86,12 @@ async function load(id: string): Promise<Model> {
   model.roleID = id;
   await model.Load(RoleManager.inst.getRoleUrlByID(id));
   return model;
+}
+
+/** The files of a piece of clothing. What she always wears comes with her. */
+function picturesOf({ sk }: Model, cloth: number): string[] {
+  const names = ItemConfig.ins.getClothCfgById(cloth)?.slot ?? [];
+  return names.filter((name) => !sk?.template.texture(name)).map((name) => Global.ins.getClothPathDir(name));
 }
 
 /** A strip that shows nothing above or below it. */
@@ -111,24 +121,25 @@ export async function showPeople(what: string, page: number): Promise<number> {
   const { moments, columns, high, feet, scale } = await sheetOf(what);
   const rows = Math.floor(root.height / high);
   const width = root.width / columns;
-  const shown = moments.slice(page * rows * columns, (page + 1) * rows * columns);
-  let strip: DisplayNode | undefined;
-  for (const [index, { id, animation, at, clothes = [], caption }] of shown.entries()) {
-    const column = index % columns;
-    const top = Math.floor(index / columns) * high;
-    if (!column || !strip) strip = row(top, high);
+  const strips = Array.from({ length: rows }, (_, index) => row(index * high, high));
+  const isOnCard = what === 'faces';
+
+  async function show({ id, animation, at, clothes = [], caption }: Moment, index: number): Promise<void> {
+    const [column, line] = [index % columns, Math.floor(index / columns)];
+    if (caption) write(caption, column * width + 8, line * high + 4);
     const model = await load(id);
+    await loader.load(clothes.flatMap((cloth) => picturesOf(model, Number(cloth))));
     for (const cloth of clothes) model.DressCloth(Number(cloth));
-    const isLeading = RoleManager.inst.isLeading(id);
-    const size = isLeading ? (scale * ModelManager.mapScale) / ModelManager.mapNPCScale : scale;
-    const lift = what === 'faces' ? RoleManager.inst.getOrderRoleFixHeight(id) * scale : 0;
+    const isLarger = RoleManager.inst.isLeading(id) && !isOnCard;
+    const size = isLarger ? (scale * ModelManager.mapScale) / ModelManager.mapNPCScale : scale;
     model.setScale(size, size);
-    model.Pos((column + 0.5) * width, feet - lift);
-    model.Attach(strip);
+    model.Pos((column + 0.5) * width, isOnCard ? feet - RoleManager.inst.getOrderRoleFixHeight(id) * scale : feet);
+    model.Attach(strips[line]!);
     const time = model.GetAnimationDuration(animation) * at;
-    void model.PlayAnimation(animation, true, -1, time, time || 0.01);
-    if (caption) write(caption, column * width + 8, top + 4);
+    void model.PlayAnimation(animation, true, -1, time);
+    model.paused();
   }
-  clock.run(100);
+
+  await Promise.all(moments.slice(page * rows * columns, (page + 1) * rows * columns).map(show));
   return Math.ceil(moments.length / (rows * columns));
 }

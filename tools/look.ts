@@ -12,7 +12,7 @@ const usage = `npm run look -- <what> [options]
   ComposePanel               the panel in the running game, with sample data
   Common/CommonAlertPanel    one component
   Common                     contact sheets of a package
-  people                     everybody; people/faces, people/suits, people/john
+  people                     everybody; people/faces, people/suits, people/john, people/action_walk
 
   --lang de_De,th_TH         languages, a picture each (en_US)
   --tall                     a long phone, 826 by 1789, instead of 826 by 1468
@@ -95,8 +95,8 @@ async function look(): Promise<void> {
     ...(executablePath && { executablePath }),
     args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
   });
-  const page = await browser.newPage({ viewport: { width: 826, height: values.tall ? 1789 : 1468 } });
-  if (isPeople(what)) await page.setViewportSize({ width: 1652, height: 1468 });
+  const viewport = isPeople(what) ? { width: 1652, height: 1468 } : { width: 826, height: values.tall ? 1789 : 1468 };
+  const page = await browser.newPage({ viewport, deviceScaleFactor: isPeople(what) ? 2 : 1 });
   page.on('pageerror', (error) => console.error(error));
   page.on('console', (message) => message.type() !== 'log' && message.type() !== 'debug' && console.error(message.text()));
   for (const lang of values.lang.split(','))

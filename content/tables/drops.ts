@@ -2,9 +2,13 @@ import type { MissileRow } from '../../src/core/tables/guding_config';
 import { table } from '../../tools/content/table';
 import { chainOf } from '../items/chains';
 
-/** The toolbox gives light on these taps and timber on all others, so that the first orders can be served. */
+/**
+ * The toolbox gives light on these taps and timber on all others, so that the first orders can be served. Later it has parts of the
+ * next producers too, for players who have sold theirs.
+ */
 const lightTaps = [3, 9, 15, 21, 28, 35, 42, 49, 56, 63, 70];
-const toolbox = Array.from({ length: 72 }, (_, index) => (lightTaps.includes(index + 1) ? 200301 : 200201));
+const spareParts: Readonly<Record<number, number>> = { 52: 200701, 55: 200401, 59: 200701, 62: 200401, 66: 200701, 69: 200401 };
+const toolbox = Array.from({ length: 72 }, (_, index) => spareParts[index + 1] ?? (lightTaps.includes(index + 1) ? 200301 : 200201));
 
 const firstOutputs: readonly (readonly [launcher: number, items: readonly number[]])[] = [
   [200104, toolbox],
@@ -13,7 +17,7 @@ const firstOutputs: readonly (readonly [launcher: number, items: readonly number
   [
     100601,
     [
-      200901, 200901, 200401, 200901, 100201, 200401, 200901, 200401, 100301, 201301, 201301, 200901, 200401, 100202, 201301, 200401,
+      200401, 200901, 200401, 200901, 100201, 200401, 200901, 200401, 100301, 201301, 200901, 201301, 200401, 100202, 201301, 200901,
       200901, 201301,
     ],
   ],

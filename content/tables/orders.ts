@@ -11,7 +11,7 @@ export const orderBalance = {
   lastOrder: 2700,
   /** Taps that an order costs on average: the first one made by formula, and how much each next one adds. */
   firstTaps: 18,
-  moreTapsEachOrder: 0.028,
+  moreTapsEachOrder: 0.018,
   /** Easy and hard orders take turns, as shares of the average. */
   rhythm: [0.5, 1, 0.7, 1.7, 0.8, 1.3],
   /** How many things are wanted at once, in turns. */
@@ -19,7 +19,7 @@ export const orderBalance = {
   /** Orders between a new player level and the first wish for its goods, so that the producer can be built. */
   timeToBuild: 14,
   /** Orders in which the producers of a chain rise by a level. */
-  ordersPerRise: 90,
+  ordersPerRise: 160,
   /** Whoever asked for something so many orders ago lets others go first. */
   politeFor: 3,
 };
@@ -37,11 +37,11 @@ const customers: Record<string, readonly number[]> = {
   servant3: [2006, 2020, 2023, 2039, 2042, 2048],
 };
 
-/** A bird hatches from eight eggs, and the best bird drops six things that fly. */
+/** A bird hatches from eight eggs, and the best bird drops six things that fly, of which about two are wanted. */
 const eggs = 2018;
-const eggsFor: Record<number, number> = { 2019: 8, 2020: (8 * 16) / 6 };
-/** It takes a while until the best bird is there. */
-const wantedFromLevel: Record<number, number> = { 2020: 12 };
+const eggsFor: Record<number, number> = { 2019: 8, 2020: (8 * 16) / 2 };
+/** It takes a while until the hen house, the best bird and the study are there. */
+const wantedFromLevel: Record<number, number> = { 2019: 10, 2020: 20, 2038: 17 };
 
 interface Wish {
   id: number;

@@ -86,6 +86,8 @@ export const packages: Record<string, PackageRegister> = {
     plain: {
       component: `
         Component1 Component3 Component5 ComponentSource LvUpRewardItemComp`,
+      progress: `
+        LevelBar`,
     },
   },
   Loading: {

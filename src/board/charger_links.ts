@@ -66,8 +66,9 @@ export abstract class ChargerLinks extends OlderCells {
   }
 
   /** 1 a charger that runs, 2 a cell that is charged. */
-  getChargeMark(cell: Place): 0 | 1 | 2 {
-    if (this.running.has(indexOf(cell))) return 1;
+  getChargeMark(cell: Readonly<Cell>): 0 | 1 | 2 {
+    // It may have gone since the last look.
+    if (this.running.has(indexOf(cell)) && managers.specials.checkChargerOn(cell)) return 1;
     return this.charged.has(indexOf(cell)) ? 2 : 0;
   }
 

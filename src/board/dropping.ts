@@ -42,7 +42,8 @@ function finishMerge(target: Cell): void {
   grid.unlockRoundGrid(target);
   addExtras(target);
   boardReports.tell('changed', target);
-  if (grid.isBag(target)) EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
+  // The season's card slides in when a merge has earned something.
+  if (grid.isBag(target) || features.orderBpass?.BpassMove) EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
   else compose.tellOrders(target.itemID, target.itemID! - 1);
 }
 

@@ -10,6 +10,7 @@ import { collectItem } from './collecting';
 import { type GridDataArgs, LockType, UnlockState } from './grid_data';
 import { managers } from './managers';
 import { EnumSellRecord as Left, PlacedFor } from './reasons';
+import { boardReports } from './reports';
 
 type Cell = GridDataArgs;
 
@@ -74,6 +75,7 @@ function useSpecialItem(cell: Cell, { id }: PropRow): TapResult {
   if (type === Special.Charger && !specials.checkChargerOn(cell)) {
     timers.startCharging(cell);
     grid.checkCharger();
+    boardReports.tell('changed', cell);
     return 'used';
   }
   if (type !== Special.TimeTunnel) return 'nothing';

@@ -1,11 +1,14 @@
 import '../engine/node';
 
+import type { UI_CompTime } from '@views/Compose';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ComposeManager, EnumSellRecord } from '../board';
-import { begin } from '../board/fixture';
+import { begin, noon, setTime } from '../board/fixture';
 import { EnumItemId } from '../core/enums';
+import { TimeEventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
 import { input } from '../engine/input';
-import { CommonManager, ItemManager } from '../items';
+import { CommonManager, ItemManager, UserManager } from '../items';
 import { EnumDetailDisplay } from './detail_pages';
 import { closeBoard, drag, draw, drawing, drop, misplaced, openBoard, pass, tap } from './fixture';
 import { gridViews } from './grid_views';
@@ -44,6 +47,31 @@ test('a producer gives an item for each tap until the energy is gone', async () 
   for (let turn = 0; turn < 4; turn++) tap([1, 0]);
   expect([ComposeManager.inst.getAllAvailableItems().length, held(EnumItemId.Power)]).toEqual([3, 0]);
   await settled();
+});
+
+test('a charger shows how long it runs, and is seen to go in the end', () => {
+  draw('109701');
+  const bar = openBoard().m_comp_itemDetails;
+  tap([0, 0]);
+  tap([0, 0]);
+  const { m_ctrl_showTime: clock, m_txt_time: left } = gridViews.getSelectComp()!.m_com_item;
+  expect([clock.selectedIndex, left.text, bar.m_ctrl_show.selectedIndex]).toEqual([1, '02:00:00', EnumDetailDisplay.chargerDisplay]);
+  setTime(noon + 7200_000);
+  TimeEventManager.ins.emit(EventType.UPDATE_PANEL_TIME);
+  expect([drawing(1, 1), gridViews.gridItem[0]!.m_ts_destory.playing]).toEqual(['-', true]);
+});
+
+test('the price on a waiting producer falls with the time', () => {
+  const [producer] = draw('200104');
+  Object.assign(producer!.recoverExtraData!, { capacity: 0, inRecoverCd: true, endTime: noon + 1800_000 });
+  UserManager.ins.record.motherPropAddSpeedFreeTimes = 0;
+  openBoard();
+  tap([0, 0]);
+  const { m_btn_addSpeed: button } = gridViews.getSelectComp()!.m_com_item.m_comp_addSpeed.component as UI_CompTime;
+  expect(button.m_txt_value.text).toBe('2');
+  setTime(noon + 400_000);
+  TimeEventManager.ins.emit(EventType.UPDATE_PANEL_TIME);
+  expect(button.m_txt_value.text).toBe('1');
 });
 
 test('an item is sold, and comes back for the same gold', async () => {

@@ -129,6 +129,8 @@ export class GridComp extends UI_GridComp {
   /** Each second. */
   updateTime(): void {
     const { gridData: cell, m_com_item: item } = this;
+    // The less there is to wait, the less it costs.
+    if (this.button.shown) this.button.check();
     if (cell.bubbleExtraData) item.m_txt_bubbleTime.text = secondsOfBubble(cell);
     else if (cell.itemID === EnumParticularItem.limitStore) {
       item.m_txt_limitDiscountTime.text = Math.max(Math.floor((features.flashSaleClock?.getCd() ?? 0) / 1000), 0);

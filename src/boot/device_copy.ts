@@ -4,6 +4,7 @@ import { storage } from '../engine/storage';
 
 /** Beside the copy, not in it: it never travels. */
 const ownerKey = 'saveOwner';
+const givenUpKey = 'saveGivenUp';
 
 /** The save as it lies on this device from the last start, whatever the store in memory holds by now. */
 export const deviceCopy = {
@@ -14,6 +15,15 @@ export const deviceCopy = {
   set owner(loginId: string | undefined) {
     if (loginId) storage.set(ownerKey, loginId);
     else storage.remove(ownerKey);
+  },
+
+  /** The player wants the server's save, even an older one. The copy goes when that has come. */
+  get givenUp(): boolean {
+    return storage.get(givenUpKey) !== null;
+  },
+  set givenUp(value: boolean) {
+    if (value) storage.set(givenUpKey, '1');
+    else storage.remove(givenUpKey);
   },
 
   /** A stored record; nothing if it isn't there or can't be read. */

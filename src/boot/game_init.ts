@@ -1,4 +1,3 @@
-import { MDebug } from '../core/debug';
 import { EnumPlatformType } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
@@ -8,6 +7,7 @@ import { loadSubPKG } from '../core/host';
 import { PanelIdType, PanelLayerType } from '../core/ids';
 import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
+import { timers } from '../engine/clock';
 import { stage } from '../engine/stage';
 import { SDKManager } from '../platform/sdk_manager';
 import { settings } from '../toolkit';
@@ -15,12 +15,13 @@ import { PanelManager } from '../ui/panel_manager';
 import { registerPanels } from '../ui/panel_registry';
 import { saveWhenHidden, setLifeEvent } from './host_events';
 import { logInToHost } from './host_login';
-import { insist } from './insist';
+import { insist, startOver } from './insist';
+import { giveWayToLaterPages } from './other_pages';
 import { loadPackageOf } from './panel_packages';
 import { type ProgressLabel, reportProgress } from './progress';
 import { loadSubResourcesRes } from './resources';
-import { retryNotice } from './retry_notice';
 import { updateSafeArea } from './screen_size';
+import { isPage } from './server_clock';
 import { followLanguage } from './texts';
 
 /** The parts that mini-game hosts keep apart, in the order in which they load, each for a tenth of the bar. */
@@ -30,6 +31,9 @@ const subPackages: readonly [name: string, label: ProgressLabel][] = [
   ['music', 'lang_music'],
   ['map1', 'lang_map'],
 ];
+
+/** The program comes before all else; what has not come after so long never will. */
+const patience = 60_000;
 
 /** Brings the game up behind the loading screen: one step after another, each of them until it succeeds. */
 export class GameInit {
@@ -51,6 +55,7 @@ export class GameInit {
       setLifeEvent(() => this._loadComplete);
     }
     saveWhenHidden();
+    if (isPage()) giveWayToLaterPages();
     this.initLanguage();
     followLanguage();
   }
@@ -108,11 +113,10 @@ export class GameInit {
 /** A page remembers that a part of the program failed to load, and so the next try is a new page. */
 async function loadGame(): Promise<typeof import('./game')> {
   try {
-    return await import('./game');
+    const silence = new Promise<never>((_resolve, reject) => timers.once(patience, loadGame, reject, [new Error('no answer')]));
+    return await Promise.race([import('./game'), silence]);
   } catch (error) {
-    MDebug.error('the program did not load', error);
-    await retryNotice.show();
-    globalThis.location?.reload();
+    await startOver(error);
     return loadGame();
   }
 }

@@ -13,3 +13,10 @@ export async function insist<Result>(step: () => Promise<Result>): Promise<Resul
     await retryNotice.show();
   }
 }
+
+/** For what only a new page can try again. */
+export async function startOver(error: unknown): Promise<void> {
+  MDebug.error('the start failed', error);
+  await retryNotice.show();
+  globalThis.location?.reload();
+}

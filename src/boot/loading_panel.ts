@@ -13,6 +13,7 @@ import { timers, tweens } from '../engine/clock';
 import { SDKManager } from '../platform/sdk_manager';
 import { packages } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
+import { deviceCopy } from './device_copy';
 import { neighbours } from './neighbours';
 import { Server } from './server';
 import { isPage } from './server_clock';
@@ -178,10 +179,11 @@ export class LoadingPanel extends UI_LoadingPanel {
     EventManager.ins.emit(EventType.LOGIN_SUCC, type, id);
   }
 
-  /** Begins anew, with the save that the server has. Without a server the device has the only one, and keeps it. */
+  /** Begins anew, with the save that the server has. Where it has none, the device keeps the only one. */
   private async onFix(): Promise<void> {
     const repair = (): void => {
-      if (Global.ins.gameServer) Server.stopTimer();
+      Server.stopLoops();
+      deviceCopy.givenUp = true;
       SDKManager.ins.exitGame();
       if (isPage()) location.reload();
     };

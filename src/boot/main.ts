@@ -5,7 +5,7 @@ import { loadUI } from '../core/utils';
 import { loader } from '../engine/loader';
 import { stage } from '../engine/stage';
 import { GameInit } from './game_init';
-import { insist } from './insist';
+import { insist, startOver } from './insist';
 
 const languageFiles = ['local/lang/lang_zh_CN.json', 'local/lang/lang_th_TH.json'];
 const versionFile = 'version.json';
@@ -20,7 +20,7 @@ export class Main {
     loader.events.on('error', this, (path: string) => MDebug.error(`${path} did not load`));
     Global.ins.initPlatform();
     this.checkFrom();
-    void this.start();
+    this.start().catch(startOver);
   }
 
   private async start(): Promise<void> {

@@ -157,6 +157,7 @@ export class Server extends ServerDays {
     else this.beginAnew();
     if (!save) this.register();
     this.holder = deviceCopy.owner = this.loginId;
+    deviceCopy.givenUp = false;
     if (ownCopy && !save) void this.saveServerData();
   }
 
@@ -211,8 +212,10 @@ export class Server extends ServerDays {
   /** Deletes the player's data, here and on the server. The game plays on in memory. */
   static clearData(): void {
     this.isClearData = true;
-    void this.saveDelUser();
-    void this.delUser();
+    if (Global.ins.gameServer) {
+      void this.saveDelUser();
+      void this.delUser();
+    }
     this.stopTimer();
     LocalStorage.closed = true;
   }
@@ -239,6 +242,7 @@ export class Server extends ServerDays {
 }
 
 function isNewerOnDevice(save: Save): boolean {
+  if (deviceCopy.givenUp) return false;
   const here = deviceCopy.record('local_user')?.user_lastOnlineTime;
   const there = (save.local_user as { user_lastOnlineTime?: unknown } | undefined)?.user_lastOnlineTime;
   return deviceCopy.record('local_lv') !== undefined && Number(here) > (Number(there) || 0);

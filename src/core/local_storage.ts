@@ -18,7 +18,7 @@ export class LocalStorage {
   /** Keys whose latest value the host storage did not take. */
   private static readonly refused = new Set<string>();
 
-  /** "replaced": the store has another content. "full" (key): the host storage takes no more; the store keeps trying. */
+  /** "replaced": the store has another content. "cleared": the host storage is empty. */
   static readonly events = new Dispatcher();
   /** Set once the player's data are deleted: the game plays on in memory, and nothing comes back with the next start. */
   static closed = false;
@@ -28,8 +28,9 @@ export class LocalStorage {
     return LocalStorage.cacheData;
   }
 
-  /** Takes over another store, such as the server's copy. Host keys that it lacks stay; live records follow it. */
+  /** Takes over another store, such as the server's copy. What it lacks stays in the host storage; live records follow it. */
   static set cache(store: Record<string, unknown>) {
+    for (const key of LocalStorage.refused) if (!(key in store)) store[key] = LocalStorage.cacheData[key];
     LocalStorage.cacheData = store;
     LocalStorage.refused.clear();
     for (const key of Object.keys(store)) LocalStorage.setItem(key, store[key], true);
@@ -93,10 +94,7 @@ export class LocalStorage {
   }
 
   private static refuse(key: string): void {
-    if (!LocalStorage.refused.size) {
-      MDebug.error(`the host storage is full: "${key}" waits to be written`);
-      LocalStorage.events.emit('full', key);
-    }
+    if (!LocalStorage.refused.size) MDebug.error(`the host storage is full: "${key}" waits to be written`);
     LocalStorage.refused.add(key);
     timers.once(retryAfter, LocalStorage, LocalStorage.writeRefused);
   }

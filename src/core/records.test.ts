@@ -169,6 +169,7 @@ describe('records', () => {
     ['no record at all', encodeStr('[1,2]'), { level: 1, list: [1] }, /"local_a" is no record/],
     ['text that nothing can read', '%E0%A4%A', { level: 1, list: [1] }, /"local_a" can't be read/],
     ['a field of the wrong shape', encodeStr('{"list":7,"level":5}'), { level: 5, list: [1] }, /"local_a" holds an unusable "list"/],
+    ['a map in the place of a list', '{"list":{"x":1},"level":5}', { level: 5, list: [1] }, /"local_a" holds an unusable "list"/],
     ['plain JSON of an older build', '{"level":3,"old":1}', { level: 3, list: [1], old: 1 }, /^$/],
     ['JSON inside a text', encodeStr(JSON.stringify('{"level":3}')), { level: 3, list: [1] }, /^$/],
     ['a removed default', encodeStr('{"level":null}'), { list: [1] }, /^$/],
@@ -233,21 +234,32 @@ describe('the local store', () => {
   });
 
   it('keeps trying while the host storage is full, says so once, and loses nothing', async () => {
-    const { clock, LocalStorage, record } = await start();
-    const full = vi.fn();
-    LocalStorage.events.on('full', null, full);
+    const { clock, record } = await start();
     record('local_a').text = 'x'.repeat(100);
     record('local_b').text = 'short';
     host.room = 90;
     clock.run(20_000);
     expect(host.value('local_b')).toEqual({ text: 'short' });
-    expect(full.mock.calls).toEqual([['local_a']]);
-    expect(errors).toHaveBeenCalledOnce();
+    expect(errors).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('full: "local_a"'));
 
     // Too little for the encoded text, enough for the plain one.
     host.room = 200;
     clock.run(6000);
     expect((await start()).record('local_a').text).toHaveLength(100);
+  });
+
+  it('keeps what the full host storage did not take when the store is replaced by one without it', async () => {
+    const { clock, LocalStorage, record } = await start();
+    record().level = 1;
+    clock.step();
+    host.room = 0;
+    record().level = 2;
+    clock.step();
+    LocalStorage.cache = { language: 'de_De' };
+    expect(record().level).toBe(2);
+    host.room = 200;
+    clock.run(6000);
+    expect(host.value('local_a')).toEqual({ level: 2 });
   });
 
   it('writes the other records when one has no text', async () => {

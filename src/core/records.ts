@@ -137,9 +137,10 @@ function parseOrNothing(text: string): unknown {
   }
 }
 
-/** A list or an object can't take the place of a plain default, nor the other way round. */
+/** Lists, objects and plain values can't take each other's place. */
 function fits(byDefault: unknown, stored: unknown): boolean {
-  return byDefault === undefined || stored === null || isContainer(byDefault) === isContainer(stored);
+  if (byDefault === undefined || stored === null) return true;
+  return isContainer(byDefault) === isContainer(stored) && Array.isArray(byDefault) === Array.isArray(stored);
 }
 
 /** The base of plain data classes that take their registered fields from a row or another object. */

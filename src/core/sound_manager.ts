@@ -132,7 +132,7 @@ const coinSounds: Readonly<Record<number, string>> = {
 /** Stored switches, "1" or "0". Nothing turns them off, but they travel with the save. */
 function switchedOn(key: 'music' | 'sound'): boolean {
   const stored = LocalStorage.getItem<string | number>(key);
-  if (stored !== undefined) return Number(stored) !== 0;
+  if (stored) return Number(stored) !== 0;
   LocalStorage.setItem(key, '1');
   return true;
 }

@@ -49,8 +49,9 @@ let typing: Typing | undefined;
 
 /** Types out the field's text, a character every 50 ms. `handler` runs once when all of it shows. */
 export function TypeTextEffect(field: TextHolder, handler?: () => void): Promise<true> {
+  const { text } = field;
   if (typing) StopTypeTextEffect(typing.field);
-  typing = { field, text: field.text, shown: 0, handler };
+  typing = { field, text, shown: 0, handler };
   field.text = '';
   timers.loop(50, typing, showText, [typing]);
   return Promise.resolve(true);

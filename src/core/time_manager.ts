@@ -28,7 +28,7 @@ export type TimerHandler = (key: string) => void;
 
 @data_bind('local_time')
 export class TimeRecord extends DataProxy {
-  declare _endTimeByKey: Record<string, number>;
+  _endTimeByKey: Record<string, number> = {};
 }
 
 /** Timers that end at a time of the server's clock and outlast the game. Owners register their handlers anew at every start. */

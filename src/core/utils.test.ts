@@ -80,9 +80,11 @@ describe('texts', () => {
     expect([one.text, done.mock.calls.length]).toEqual(['ab', 0]);
     Utils.TypeTextEffect(two, done);
     expect([one.text, done.mock.calls.length]).toEqual(['abc', 1]);
+    two.text = 'next';
+    Utils.TypeTextEffect(two, done);
     clock.run(200);
     Utils.StopTypeTextEffect(two);
-    expect([two.text, done.mock.calls.length]).toEqual(['xy', 2]);
+    expect([two.text, done.mock.calls.length]).toEqual(['next', 3]);
   });
 });
 

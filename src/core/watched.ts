@@ -73,8 +73,11 @@ export function watch<Tree extends object>(tree: Tree, changed: () => void): Tre
     return proxy;
   }
 
-  /** List operations that move elements do so in the plain list: an element that moves stays the same one. */
-  const moves: Record<PropertyKey, ((this: unknown[], ...args: never[]) => unknown) | undefined> = {
+  /** What lists do in the plain list: walking is quicker there, and an element that moves stays the same one. */
+  const inPlainList: Record<PropertyKey, ((this: unknown[], ...args: never[]) => unknown) | undefined> = {
+    *[Symbol.iterator]() {
+      for (const value of treeOf(this) as unknown as unknown[]) yield watched(value);
+    },
     splice(...args: [number, number, ...unknown[]]) {
       const added = args.slice(2).map(copyOf);
       const removed = change(this).splice(...(args.slice(0, 2) as [number, number]), ...added);
@@ -108,7 +111,7 @@ export function watch<Tree extends object>(tree: Tree, changed: () => void): Tre
     get(tree, key) {
       const value = tree[key];
       if (typeof value === 'object') return watched(value);
-      if (typeof value === 'function' && Array.isArray(tree)) return (Object.hasOwn(moves, key) && moves[key]) || value;
+      if (typeof value === 'function' && Array.isArray(tree)) return (Object.hasOwn(inPlainList, key) && inPlainList[key]) || value;
       return value === undefined && key === 'toJSON' ? toJSON : value;
     },
     set(tree, key, value) {

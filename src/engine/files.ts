@@ -9,9 +9,9 @@ export interface Files {
 }
 
 export const webFiles: Files = {
-  json: async (url) => (await fetched(url)).json(),
+  json: (url) => fetched(url, (response) => response.json()),
   picture: async (url, scale) => {
-    const resource = await createImageBitmap(await (await fetched(url)).blob());
+    const resource = await createImageBitmap(await fetched(url, (response) => response.blob()));
     // Pictures are often shown much smaller than they are: people on the map, icons in lists.
     return new ImageSource({ resource, resolution: scale, alphaMode: 'premultiply-alpha-on-upload', autoGenerateMipmaps: true });
   },
@@ -20,8 +20,32 @@ export const webFiles: Files = {
   },
 };
 
-async function fetched(url: string): Promise<Response> {
-  const response = await fetch(url);
-  if (!response.ok) throw new Error(`status ${response.status}`);
-  return response;
+/** A connection that brings nothing for so long is dead, though the browser may wait for minutes. */
+const patience = 15_000;
+
+/** When the last byte of any file came. Those that wait for their turn behind others are not dead. */
+let lastNews = 0;
+
+async function fetched<Content>(url: string, read: (response: Response) => Promise<Content>): Promise<Content> {
+  const dead = new AbortController();
+  const heard = (): void => {
+    lastNews = performance.now();
+  };
+  heard();
+  const watch = setInterval(() => {
+    if (performance.now() - lastNews > patience) dead.abort();
+  }, 1000);
+  try {
+    const response = await fetch(url, { signal: dead.signal });
+    if (!response.ok) throw new Error(`status ${response.status}`);
+    const news = new TransformStream<Uint8Array, Uint8Array>({
+      transform(bytes, controller) {
+        heard();
+        controller.enqueue(bytes);
+      },
+    });
+    return await read(new Response(response.body?.pipeThrough(news), response));
+  } finally {
+    clearInterval(watch);
+  }
 }

@@ -29,7 +29,8 @@ it.each([
   ['500', { outcome: 'status', status: 500, text: 'POST 500' }],
   ['an answer that never ends', { outcome: 'timeout', status: 0, text: '' }],
 ])('%s', async (path, reply) => {
-  expect(await request(address + path, { method: 'POST', body: '{}', timeout: 200 })).toEqual(reply);
+  const timeout = reply.outcome === 'timeout' ? 200 : 5000;
+  expect(await request(address + path, { method: 'POST', body: '{}', timeout })).toEqual(reply);
 });
 
 it('answers without a network', async () => {

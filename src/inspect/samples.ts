@@ -1,4 +1,6 @@
 import type { PanelLayer } from '../core/ids';
+import { ItemManager, LevelManager } from '../items';
+import { dialogSamples } from './dialog_samples';
 
 /** What a panel is opened with when somebody only wants to see it. */
 export interface Sample {
@@ -7,6 +9,22 @@ export interface Sample {
 }
 
 export const samples: Readonly<Record<string, Sample>> = {
+  ...dialogSamples,
   ComposePanel: { layer: 'stage' },
   MenuPanel: { layer: 'stage' },
+  SynthesisDetailsPanel: { data: () => [found(200_404, 5)] },
+  ClothBoxDetailsPanel: { data: () => [ItemManager.inst.getItemByID(900_003)] },
+  LvUpPanel: { data: levelUp },
 };
+
+/** The first members of an item's chain have been found. */
+function found(item: number, members: number): number {
+  for (const { id } of ItemManager.inst.getChainById(item)?.slice(0, members) ?? []) ItemManager.inst.addUnlockItem(id);
+  return item;
+}
+
+function levelUp(): [] {
+  LevelManager.ins.addExp(20);
+  LevelManager.ins.addExp(25);
+  return [];
+}

@@ -18,6 +18,7 @@ const next = () => {
 describe('energy comes back', () => {
   it.each<[string, energy: number, due: number | undefined, energyNow: number, next: number | undefined]>([
     ['for every whole period', 40, -250, 43, 110],
+    ['when the last of them ends right now', 40, -240, 43, 120],
     ['when the first point was not yet due', 40, 30, 40, 30],
     ['up to the limit', 95, -1090, 100, undefined],
     ['at once when nothing tells since when', 40, undefined, 100, undefined],

@@ -106,7 +106,7 @@ export abstract class Energy extends Balances {
     else this.updatePower();
     const due = next + fitting * this.period;
     // Never longer than one period, even if the clock was set back.
-    this.addPowerTimer(now + (Math.abs(due - now) % this.period));
+    this.addPowerTimer(now + (Math.abs(due - now) % this.period || this.period));
   }
 
   private gainOffline(points: number): void {

@@ -110,7 +110,8 @@ export class ItemManager extends ItemCatalogue {
   }
 
   removeItemArr(items: ItemCounts, sendEvent = true): void {
-    for (const [id, count] of items) this.removeItem(id, count, sendEvent);
+    if (!items?.length) MDebug.error('there is nothing to take');
+    for (const [id, count] of items ?? []) this.removeItem(id, count, sendEvent);
   }
 
   /**

@@ -57,6 +57,8 @@ declare module '../core/features' {
     };
     gifts?: {
       orderPackPop: boolean;
+      /** The player's level from which the offers for levels show. */
+      readonly exclusiveLevel?: number;
       /** Answers 1 when a pack was opened. */
       popRespackPanel(kind: number, gotoBuy?: Action): Promise<0 | 1>;
     };
@@ -70,14 +72,28 @@ declare module '../core/features' {
       readonly jumpGuide?: boolean;
       clickCancelGuide?(): void;
     };
-    grow?: { checkGrowPop(): void };
+    /** The growth fund, which is bought once and then pays for levels. */
+    grow?: {
+      checkGrowPop(): void;
+      /** Its screen waits to open by itself. */
+      growPop?: boolean;
+      /** It is bought, and has paid everything. */
+      checkGrowAllGet?(): boolean;
+      /** There is something to take, or the offer has not been seen yet. */
+      checkBundlesCardRed?(): boolean;
+    };
     piggy?: { triggerEventByLvl(): void };
     luckyDraw?: { changeLuckyDrawOpen(): void };
     bpass?: { checkBpassTrigger(level: number): void };
     sideTasks?: { updateCurOpenBeanID(): void };
     dailyTasks?: { readonly record: { dailyFuncOpen?: boolean } };
     /** The events with a board of their own. */
-    subsidiary?: { addExp(amount: number, sendEvent: boolean): void };
+    subsidiary?: {
+      addExp(amount: number, sendEvent: boolean): void;
+      /** 2 the second event, which closes the list of them; 1 the first; -1 none. */
+      getIntoSubType?(): number;
+      getName?(event: number): string;
+    };
     /** The festivals, during which gold looks different. */
     coinEvent?: {
       readonly unlockAndInTime: boolean;

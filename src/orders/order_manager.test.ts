@@ -102,7 +102,7 @@ describe('serving', () => {
     useOrders({ 1: ['200202', '200202'], 2: ['200203'] });
     const orders = play(1, [], [200202, 200203, 200202, 200202]);
     const before = stars();
-    expect([orders.serveOrder(1, card), orders.serveOrder(1, card)]).toEqual([true, false]);
+    expect([orders.completeOrder(1, card), orders.completeOrder(1, card)]).toEqual([true, false]);
     expect([stars() - before, itemsOnBoard()]).toEqual([2, [200203, 200202]]);
     expect([orders.checkOrderHasFinish(1), orders.newId, orders.record.orderStarNum]).toEqual([true, 2, 2]);
   });
@@ -112,7 +112,7 @@ describe('serving', () => {
     const orders = play(1, [], [200202, 200301]);
     ComposeManager.inst.findGridDataById([200301])[0]!.lockType = LockType.cobweb;
     const before = stars();
-    expect([orders.serveOrder(1, card), orders.serveOrder(2, card)]).toEqual([false, false]);
+    expect([orders.completeOrder(1, card), orders.completeOrder(2, card)]).toEqual([false, false]);
     expect([stars(), itemsOnBoard(), shown()]).toEqual([before, [200202], [1]]);
   });
 });

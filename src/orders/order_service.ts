@@ -33,7 +33,7 @@ export abstract class OrderService extends OrderGoals {
    * Pays for the goods, takes them off the board, and lets the next customer in, all at once; what flies afterwards changes nothing.
    * Answers false, and does nothing, for an order that is done or lacks something.
    */
-  serveOrder(orderId: number, card: ServedCard): boolean {
+  completeOrder(orderId: number, card: ServedCard): boolean {
     const goods = this.goodsFor(orderId);
     const row = this.getOrderById(orderId);
     if (!goods || !row) return false;
@@ -80,10 +80,10 @@ export abstract class OrderService extends OrderGoals {
     else eventOrders?.addTKT(main[1]);
   }
 
-  /** The board's screen lets the item fly, and empties the cell; without it the cell is emptied all the same. */
+  /** The board's screen lets the item fly while it is still there to be seen. */
   private take(cell: GridDataArgs, card: ServedCard): void {
     const item = cell.itemID!;
     EventManager.ins.emit(EventType.MOVE_BOARD_ITEM_TWEEN_TO_ORDER, cell, card.placeOfGoal(item));
-    if (cell.itemID === item) ComposeManager.inst.resetOneGridData(cell, EnumSellRecord.destoryOrderItem);
+    ComposeManager.inst.sellGridData(cell, EnumSellRecord.destoryOrderItem);
   }
 }

@@ -29,8 +29,10 @@ export class PicturePart {
     const kept = this.fill !== undefined && fill !== undefined;
     this.fill = fill;
     if (kept && this.shape instanceof Mesh) {
-      this.shape.geometry.destroy();
-      this.shape.geometry = geometryOf(fill);
+      // Its own buffers are written anew: the renderer keeps the old places in the atlas for a geometry that is exchanged.
+      const points = fan(fill);
+      this.shape.geometry.positions = points;
+      this.shape.geometry.uvs = points.slice();
       return false;
     }
     if (kept && !this.shape) return false;
@@ -53,13 +55,19 @@ export class PicturePart {
   }
 }
 
-/** A fan of triangles around the first point of the fill's shape. */
+/** The most that a shape can have: its middle, four corners, and where it begins and ends. */
+const mostPoints = 7;
+/** They meet in the first point. */
+const triangles = Array.from({ length: mostPoints - 2 }, (_, index) => [0, index + 1, index + 2]).flat();
+
 function geometryOf(fill: FillDefinition): MeshGeometry {
-  const points = new Float32Array(fillShape(fill).flat());
-  const triangles: number[] = [];
-  for (let last = 2; last < points.length / 2; last++) triangles.push(0, last - 1, last);
-  // A mesh wants at least one triangle: one without an area draws nothing.
-  if (!triangles.length)
-    return new MeshGeometry({ positions: new Float32Array(6), uvs: new Float32Array(6), indices: new Uint32Array([0, 1, 2]) });
+  const points = fan(fill);
   return new MeshGeometry({ positions: points, uvs: points.slice(), indices: new Uint32Array(triangles) });
+}
+
+/** The fill's shape, always with as many points: what is left of them lies on the last one and draws nothing. */
+function fan(fill: FillDefinition): Float32Array<ArrayBuffer> {
+  const shape = fillShape(fill);
+  const last = shape.at(-1) ?? [0, 0];
+  return new Float32Array(Array.from({ length: mostPoints }, (_, index) => shape[index] ?? last).flat());
 }

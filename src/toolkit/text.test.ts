@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { clock } from '../engine/clock';
 import type { TextChild } from './definition';
 import { component, load, show } from './fixture';
@@ -6,6 +6,7 @@ import type { TextField } from './index';
 import { breakable } from './text_break';
 import { layoutText } from './text_layout';
 import { parseMarkup } from './text_markup';
+import { TextPainter } from './text_painter';
 
 function showText(more: Partial<TextChild>): TextField {
   const style = { size: 20, color: '#000000' };
@@ -28,6 +29,18 @@ test('the size of a text can be read as soon as text or letters have changed', (
   expect([field.width, field.height]).toEqual([0, 0]);
 });
 
+test('a text that changes in the frame in which it hides shows its new words later', () => {
+  const paint = vi.spyOn(TextPainter.prototype, 'paint');
+  const field = showText({ text: '9' });
+  clock.step();
+  field.text = '10';
+  field.visible = false;
+  clock.step();
+  field.visible = true;
+  clock.step();
+  expect(paint.mock.calls.map(([layout]) => layout.lines[0]!.pieces[0]!.text)).toEqual(['9', '10']);
+});
+
 test('each way of fitting keeps what it promises', () => {
   const long = 'A rather long text that needs more than one line';
   const grows = showText({ fit: 'height', text: long });
@@ -37,6 +50,8 @@ test('each way of fitting keeps what it promises', () => {
   expect(shrinks.height).toBe(48);
   expect(shrinks.textHeight).toBeLessThanOrEqual(48.5);
   expect(shrinks.textHeight).toBeGreaterThan(24);
+  const word = showText({ fit: 'shrink', text: 'Regentagszopf' });
+  expect([word.textHeight < 24, word.textWidth > 90]).toEqual([true, true]);
   const single = showText({ fit: 'shrink', singleLine: true, text: 'One line, whatever happens' });
   expect(single.textWidth).toBeLessThanOrEqual(100.5);
   clock.step();
@@ -46,6 +61,7 @@ test.each([
   ['words with the blanks behind them', 'Tap to play!', ['Tap ', 'to ', 'play!']],
   ['Chinese letters, never before a full stop or after an opening mark', '点击「开始」。好', ['点', '击', '「开', '始」。', '好']],
   ['Thai words, which have no blanks between them', 'แตะเพื่อเล่น', ['แตะ', 'เพื่อ', 'เล่น']],
+  ['the parts of joined words, but not before a number', 'Tropfen-Ohrring -5', ['Tropfen-', 'Ohrring ', '-5']],
   ['a mixture', '升到Lv.3 吧', ['升', '到', 'Lv.3 ', '吧']],
 ])('lines may end between %s', (_what, text, pieces) => {
   expect(breakable(text)).toEqual(pieces);

@@ -1,6 +1,8 @@
 const THAI = '\\u0e00-\\u0e7f';
 const WIDE = '\\u2e80-\\u9fff\\uf900-\\ufaff\\uff00-\\uffef';
-const PIECES = new RegExp(`\\s+|[${THAI}]+|[${WIDE}]|[^\\s${THAI}${WIDE}]+`, 'gu');
+/** Up to a hyphen between letters, or up to the end of the word. */
+const WORD = `[^\\s${THAI}${WIDE}]+?(?:(?<=\\p{L})-(?=\\p{L})|(?=[\\s${THAI}${WIDE}]|$))`;
+const PIECES = new RegExp(`\\s+|[${THAI}]+|[${WIDE}]|${WORD}`, 'gu');
 const IS_THAI = new RegExp(`^[${THAI}]`);
 /** Never begin a line. */
 const CLOSING = /^[\s、。，．！？；：）」』】》〉”’…—～·!?.,;:)\]}%]/u;

@@ -12,6 +12,8 @@ import type { UITouch } from './touch';
 
 const SMALLEST = 8;
 const LINE_HEIGHT = 1.2;
+/** Letters shrink so far for a long word to stay whole; if that is not enough, it is cut. */
+const LEAST_FOR_WORDS = 0.7;
 /** So many hidden texts keep their pictures, in case that they show again soon. */
 const MOST_HIDDEN = 300;
 
@@ -142,7 +144,10 @@ export class TextField extends UIObject {
 
   /** @internal Draws it anew if it shows. */
   paint(): void {
-    if (!this.showing) return;
+    if (!this.showing) {
+      this.outdate();
+      return;
+    }
     const { style } = this;
     const layout = this.arrange();
     if (!layout.width) {
@@ -223,12 +228,16 @@ export class TextField extends UIObject {
 
   private repaint(): void {
     if (!this.showing) {
-      // Whatever it still has is out of date.
-      if (hidden.delete(this)) this.painter?.clear();
+      this.outdate();
       return;
     }
     unpainted.add(this);
     timers.callLater(painting, painting.run);
+  }
+
+  /** The picture that a hidden text has kept is no longer right. */
+  private outdate(): void {
+    if (hidden.delete(this)) this.painter?.clear();
   }
 
   private arrange(): TextLayout {
@@ -257,14 +266,16 @@ export class TextField extends UIObject {
 
   /** The largest letters with which it fits its area. */
   private shrink(full: TextLayout): TextLayout {
-    const fits = (it: TextLayout) => it.width <= this._width + 0.5 && it.height <= this._height + 0.5;
-    if (fits(full) || !this._width) return full;
+    const mayCut = this.style.size * LEAST_FOR_WORDS;
+    const fits = (it: TextLayout, size: number) =>
+      it.width <= this._width + 0.5 && it.height <= this._height + 0.5 && (!it.cutsWords || size <= mayCut);
+    if (fits(full, this.style.size) || !this._width) return full;
     let [good, bad] = [SMALLEST, this.style.size];
     let layout = this.setLines(good);
     while (bad - good > 1) {
       const size = Math.floor((good + bad) / 2);
       const tried = this.setLines(size);
-      if (fits(tried)) [good, layout] = [size, tried];
+      if (fits(tried, size)) [good, layout] = [size, tried];
       else bad = size;
     }
     return layout;

@@ -1,12 +1,11 @@
 import { breakable } from './text_break';
 import type { Run } from './text_markup';
-import { bodyOf, fontOf, widthOf } from './text_measure';
+import { bodyOf, widthOf } from './text_measure';
 
 /** A run, or what fits of it, at its place in a line. */
 export interface Piece {
   run: Run;
   text: string;
-  font: string;
   x: number;
   width: number;
 }
@@ -23,6 +22,8 @@ export interface TextLayout {
   lines: Line[];
   width: number;
   height: number;
+  /** A word was longer than a line. */
+  cutsWords: boolean;
 }
 
 export interface LayoutRules {
@@ -38,21 +39,21 @@ export interface LayoutRules {
 export function layoutText(runs: readonly Run[], rules: LayoutRules): TextLayout {
   const lines: Line[] = [];
   let line = newLine();
+  let cutsWords = false;
   const end = (run: Run) => {
     lines.push(closeLine(line, run, rules.lineHeight));
     line = newLine();
   };
   for (const run of runs) {
-    const font = fontOf(run.size, run.weight);
     if (run.image !== undefined) {
       const width = rules.imageWidth(run.image, run.size);
       if (line.width + width > rules.width && line.pieces.length) end(run);
-      put(line, { run, text: '', font, x: line.width, width });
+      put(line, { run, text: '', x: line.width, width });
       continue;
     }
     run.text.split('\n').forEach((paragraph, index) => {
       if (index) end(run);
-      addWords(paragraph, run, font);
+      addWords(paragraph, run);
     });
   }
   const last = runs.at(-1);
@@ -61,23 +62,25 @@ export function layoutText(runs: readonly Run[], rules: LayoutRules): TextLayout
     lines,
     width: lines.reduce((width, it) => Math.max(width, it.width), 0),
     height: lines.reduce((height, it) => height + it.height, 0),
+    cutsWords,
   };
 
-  function addWords(text: string, run: Run, font: string): void {
-    const measure = (it: string) => widthOf(it, font, rules.letterSpacing);
+  function addWords(text: string, run: Run): void {
+    const measure = (it: string) => widthOf(it, run, rules.letterSpacing);
     const whole = measure(text);
     if (line.width + whole <= rules.width) {
-      if (text) put(line, { run, text, font, x: line.width, width: whole });
+      if (text) put(line, { run, text, x: line.width, width: whole });
       return;
     }
     for (const word of breakable(text)) {
       if (line.width + measure(word.trimEnd()) > rules.width && line.pieces.length) end(run);
-      if (measure(word.trimEnd()) <= rules.width) put(line, { run, text: word, font, x: line.width, width: measure(word) });
+      if (measure(word.trimEnd()) <= rules.width) put(line, { run, text: word, x: line.width, width: measure(word) });
       // A word longer than a line is cut where the line ends.
       else {
+        cutsWords = true;
         for (const letter of word) {
           if (line.width + measure(letter) > rules.width && line.pieces.length) end(run);
-          put(line, { run, text: letter, font, x: line.width, width: measure(letter) });
+          put(line, { run, text: letter, x: line.width, width: measure(letter) });
         }
       }
     }
@@ -102,13 +105,13 @@ function closeLine(line: Line, run: Run, lineHeight: number): Line {
   const last = line.pieces.at(-1);
   if (last?.text.endsWith(' ')) {
     const text = last.text.trimEnd();
-    const blank = widthOf(last.text, last.font) - widthOf(text, last.font);
+    const blank = widthOf(last.text, last.run) - widthOf(text, last.run);
     last.text = text;
     last.width -= blank;
     line.width -= blank;
   }
   const tallest = line.pieces.reduce((tallest, it) => (it.run.size > tallest.size ? it.run : tallest), line.pieces[0]?.run ?? run);
-  const { ascent, descent } = bodyOf(fontOf(tallest.size, tallest.weight));
+  const { ascent, descent } = bodyOf(tallest);
   line.height = tallest.size * lineHeight;
   line.baseline = (line.height - ascent - descent) / 2 + ascent;
   return line;

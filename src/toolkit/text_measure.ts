@@ -1,5 +1,6 @@
 import { DOMAdapter } from './nodes';
 import { settings } from './settings';
+import type { Run } from './text_markup';
 
 type Context = CanvasRenderingContext2D;
 
@@ -11,6 +12,15 @@ let arrivals = 0;
 /** Texts change all day long: start anew now and then. */
 const MOST = 20_000;
 
+/**
+ * Letters are measured and drawn in this size, and then scaled: widths grow evenly, and each size that a browser sees for the
+ * first time costs it a millisecond or more.
+ */
+export const COMMON_SIZE = 100;
+
+/** Of nearly all texts. */
+const USUAL_WEIGHTS = [700, 800];
+
 /** How far letters reach above and below their line, in units. */
 export interface FontBody {
   ascent: number;
@@ -21,7 +31,8 @@ export function fontOf(size: number, weight: number): string {
   return `${weight} ${size}px ${settings.font}`;
 }
 
-export function widthOf(text: string, font: string, letterSpacing = 0): number {
+export function widthOf(text: string, { size, weight }: Pick<Run, 'size' | 'weight'>, letterSpacing = 0): number {
+  const font = fontOf(COMMON_SIZE, weight);
   let known = widths.get(font);
   if (!known) {
     known = new Map();
@@ -35,20 +46,21 @@ export function widthOf(text: string, font: string, letterSpacing = 0): number {
       known.clear();
       count = 1;
     }
-    width = measuring(font).measureText(text).width;
+    width = measuring(font).measureText(text).width / COMMON_SIZE;
     known.set(text, width);
   }
-  return letterSpacing ? width + letterSpacing * [...text].length : width;
+  return width * size + (letterSpacing && letterSpacing * [...text].length);
 }
 
-export function bodyOf(font: string): FontBody {
+export function bodyOf({ size, weight }: Pick<Run, 'size' | 'weight'>): FontBody {
+  const font = fontOf(COMMON_SIZE, weight);
   let body = bodies.get(font);
   if (!body) {
-    const { fontBoundingBoxAscent: ascent, fontBoundingBoxDescent: descent } = measuring(font).measureText('Hg');
-    body = { ascent, descent };
+    const { fontBoundingBoxAscent, fontBoundingBoxDescent } = measuring(font).measureText('Hg');
+    body = { ascent: fontBoundingBoxAscent / COMMON_SIZE, descent: fontBoundingBoxDescent / COMMON_SIZE };
     bodies.set(font, body);
   }
-  return body;
+  return { ascent: body.ascent * size, descent: body.descent * size };
 }
 
 /** After another font has arrived: texts that were measured before are out of date. */
@@ -57,6 +69,8 @@ export function forgetWidths(): void {
   widths = new Map();
   bodies = new Map();
   count = 0;
+  // The first letters of a weight take some milliseconds, which nobody misses while the game loads.
+  for (const weight of USUAL_WEIGHTS) bodyOf({ size: COMMON_SIZE, weight });
 }
 
 export function fontsArrived(): number {

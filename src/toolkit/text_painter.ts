@@ -1,6 +1,8 @@
 import { stage } from '../engine/stage';
 import { CanvasSource, DOMAdapter, Sprite, Texture } from './nodes';
 import type { TextLayout } from './text_layout';
+import type { Run } from './text_markup';
+import { COMMON_SIZE, fontOf, widthOf } from './text_measure';
 
 export interface Ink {
   stroke?: string | undefined;
@@ -28,34 +30,37 @@ export class TextPainter {
     const left = Math.min(...lefts, Number.MAX_SAFE_INTEGER);
     const scale = Math.min(pixelsToUnit(), LARGEST / (layout.width + 2 * border), LARGEST / (layout.height + 2 * border));
     const context = this.prepare((layout.width + 2 * border) * scale, (layout.height + 2 * border) * scale, scale);
-    context.setTransform(scale, 0, 0, scale, 0, 0);
     context.lineJoin = 'round';
     context.textBaseline = 'alphabetic';
-    const draw = (paint: (text: string, x: number, y: number, color: string) => void) => {
-      let y = border;
+    const draw = (down: number, paint: (text: string, run: Run) => void) => {
+      let y = border + down;
       layout.lines.forEach((line, index) => {
-        for (const { run, text, font, x } of line.pieces) {
+        for (const { run, text, x } of line.pieces) {
+          const font = fontOf(COMMON_SIZE, run.weight);
           if (context.font !== font) context.font = font;
-          spaced(context, text, x + border + lefts[index]! - left, ink.letterSpacing, (part, at) =>
-            paint(part, at, y + line.baseline, run.color),
-          );
+          const zoom = (scale * run.size) / COMMON_SIZE;
+          const start = x + border + lefts[index]! - left;
+          for (const [part, at] of ink.letterSpacing ? spaced(text, run, ink.letterSpacing) : [[text, 0] as const]) {
+            context.setTransform(zoom, 0, 0, zoom, (start + at) * scale, (y + line.baseline) * scale);
+            paint(part, run);
+          }
         }
         y += line.height;
       });
     };
     const outline = (color: string, down: number) =>
-      draw((text, x, y) => {
+      draw(down, (text, { size }) => {
         context.fillStyle = color;
         context.strokeStyle = color;
-        context.lineWidth = ink.strokeWidth;
-        if (ink.strokeWidth && ink.stroke) context.strokeText(text, x, y + down);
-        else context.fillText(text, x, y + down);
+        context.lineWidth = (ink.strokeWidth * COMMON_SIZE) / size;
+        if (ink.strokeWidth && ink.stroke) context.strokeText(text, 0, 0);
+        else context.fillText(text, 0, 0);
       });
     if (ink.shadow && ink.shadowY) outline(ink.shadow, ink.shadowY);
     if (ink.stroke && ink.strokeWidth) outline(ink.stroke, 0);
-    draw((text, x, y, color) => {
+    draw(0, (text, { color }) => {
       context.fillStyle = color;
-      context.fillText(text, x, y);
+      context.fillText(text, 0, 0);
     });
     this.sprite.position.set(left - border, top - border);
     this.sprite.texture.source.update();
@@ -96,20 +101,12 @@ function pixelsToUnit(): number {
   return Math.max(1, Math.min(stage.scale * Math.min(density, 2), 3));
 }
 
-function spaced(
-  context: CanvasRenderingContext2D,
-  text: string,
-  x: number,
-  spacing: number,
-  paint: (text: string, x: number) => void,
-): void {
-  if (!spacing) {
-    paint(text, x);
-    return;
-  }
-  let at = x;
-  for (const letter of text) {
-    paint(letter, at);
-    at += context.measureText(letter).width + spacing;
-  }
+/** Each letter with its place. */
+function spaced(text: string, run: Run, spacing: number): [letter: string, at: number][] {
+  let next = 0;
+  return Array.from(text, (letter) => {
+    const at = next;
+    next += widthOf(letter, run, spacing);
+    return [letter, at];
+  });
 }

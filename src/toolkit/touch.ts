@@ -105,9 +105,15 @@ class Finger {
   }
 }
 
+/** How soon and how near the second half of a double tap follows, however slowly the game runs. */
+const [doubleTap, doubleTapReach] = [250, 40];
+
 /** Turns what fingers do on the stage into events of the objects that they touch. */
 export class TouchManager {
   private readonly fingers = new Map<number, Finger>();
+  /** The tap that is being told. */
+  private tap: Readonly<{ x: number; y: number }> | undefined;
+  private ended: { x: number; y: number; at: number } | undefined;
 
   constructor(private readonly root: UIObject) {
     input.events.on('press', this, this.onPress);
@@ -122,7 +128,22 @@ export class TouchManager {
     return this.root.hitTest(x, y) ?? this.root;
   }
 
-  private onPress({ id, x, y }: Touch): void {
+  /**
+   * For whoever takes a window away because of the tap that is being told: the second half of a double tap then reaches nothing that
+   * lay behind it.
+   */
+  endTap(): void {
+    if (this.tap) this.ended = { ...this.tap, at: performance.now() };
+  }
+
+  private isSecondHalf({ x, y }: Touch): boolean {
+    const first = this.ended;
+    return first !== undefined && performance.now() - first.at < doubleTap && Math.hypot(x - first.x, y - first.y) < doubleTapReach;
+  }
+
+  private onPress(pressed: Touch): void {
+    if (this.isSecondHalf(pressed)) return;
+    const { id, x, y } = pressed;
     const finger = new Finger(id, x, y);
     this.fingers.set(id, finger);
     const target = this.objectAt(x, y);
@@ -155,7 +176,10 @@ export class TouchManager {
     const path = pathOf(target);
     bubble(touch);
     const clicked = finger.claimed ? undefined : finger.pressed.find((it) => path.includes(it) && !it.disposed && it.showing);
-    if (clicked) bubble(new UITouch('click', clicked, x, y, finger));
+    if (!clicked) return;
+    this.tap = { x, y };
+    bubble(new UITouch('click', clicked, x, y, finger));
+    this.tap = undefined;
   }
 
   private onCancel({ id, x, y }: Touch): void {

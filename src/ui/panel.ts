@@ -33,6 +33,11 @@ export class MPanel extends Component {
     return this.#isOpen;
   }
 
+  /** Whether a tap has ended it. Who opens it then gets a new showing. */
+  get isLeaving(): boolean {
+    return this.#leaving;
+  }
+
   // Hooks
 
   /** Once, after it has been made. */
@@ -95,6 +100,14 @@ export class MPanel extends Component {
     this.#leave(manualCloseMusic, closeAnimation ? comp : undefined, true);
   }
 
+  /** For windows that ask: the answer runs while they still show, and may ask the next question in the same window. */
+  protected answer(handler: Action | null | undefined, leave: Action = () => this.close()): void {
+    const turn = this.#turn;
+    this.#leaving = true;
+    run(handler);
+    if (turn === this.#turn) leave();
+  }
+
   closeMusic(): void {
     SoundManager.ins.playSound(Global.ins.soundPathDir('close'));
   }
@@ -110,7 +123,6 @@ export class MPanel extends Component {
   /** @internal */
   show(showHandler: Action, ...data: unknown[]): void {
     this.#turn += 1;
-    this.#leaving = false;
     // The last closing may have left it small.
     this.setScale(1);
     void this.#openWhenLoaded(this.#turn, showHandler, data);
@@ -125,6 +137,7 @@ export class MPanel extends Component {
     run(() => this.onClose());
     run(() => this.releaseRes());
     this.#isOpen = false;
+    this.#leaving = false;
     tweens.clear(this);
     timers.clearAll(this);
     run(() => this.removeEvents());
@@ -153,9 +166,14 @@ export class MPanel extends Component {
   }
 
   #leave(withSound: boolean, shrinking: Component | undefined, withBackground: boolean): void {
+    const turn = this.#turn;
     this.#leaving = true;
+    root.touches.endTap();
     if (withSound) this.closeMusic();
-    if (shrinking) AnimationManager.ins.showOutScaleEffect(shrinking, () => this.close(), withBackground);
-    else this.close();
+    const close = (): void => {
+      if (turn === this.#turn) this.close();
+    };
+    if (shrinking) AnimationManager.ins.showOutScaleEffect(shrinking, close, withBackground);
+    else close();
   }
 }

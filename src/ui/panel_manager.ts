@@ -200,6 +200,7 @@ export class PanelManager {
     run(request.takeOffClosed);
     request.takeOffClosed = undefined;
     const { info } = request;
+    if (this.isLeaving(info)) this.endClosing(info, { openLast: false });
     const isShowing = this.showing.has(info);
     if (!isShowing && !info.pkg.ready) {
       void this.carryOutWhenLoaded(request);
@@ -248,7 +249,8 @@ export class PanelManager {
     info.panelArgs = args;
     const replaced = request.single ? this.showing.on(layer) : [];
     for (const other of replaced) {
-      info.lastPanelInfo = other;
+      const last = this.isLeaving(other) ? other.lastPanelInfo : other;
+      info.lastPanelInfo = last === info ? undefined : last;
       this.endClosing(other, { openLast: false });
     }
     this.showing.put(info, layer, order);
@@ -270,6 +272,11 @@ export class PanelManager {
 
   private uncover(request: Request): void {
     if (this.covered.delete(request) && !this.covered.size) this.hideViewTransition();
+  }
+
+  /** A tap has ended it: it is not brought back by a panel that takes its place, and who opens it gets a new showing. */
+  private isLeaving({ id }: PanelInfo): boolean {
+    return this.panels.get(id)?.isLeaving ?? false;
   }
 
   /** None when its component is missing, or the class that would give it life. */
@@ -347,10 +354,12 @@ export class PanelManager {
     }
     this.showing.remove(info);
     const { lastPanelInfo: last, panelArgs: args, layer } = info;
+    if (last?.lastPanelInfo === info && this.isLeaving(info)) last.lastPanelInfo = undefined;
     if (clearData) Object.assign(info, { panelArgs: undefined, lastPanelInfo: undefined });
     const takeOff = (): void => {
       if (this.leaving.get(info) !== takeOff) return;
       this.leaving.delete(info);
+      root.touches.endTap();
       const panel = this.panels.get(info.id)!;
       panel.hide();
       panel.removeFromParent();

@@ -5,24 +5,25 @@ import { clothTable } from '../../content/tables/clothes';
 import { SkeletonTemplate } from '../../src/engine/skeleton';
 import { skeletonFile } from './people';
 
-const asked = [
-  'action_idle',
-  'action_walk',
-  'action_dingdan1',
-  'action_dingdan2',
-  'action_dingdan2_loop',
-  'action_dingdan3',
-  'action_dingdan3_loop',
-]
-  .concat(['action_chuchang', 'action_tuichang', 'action_magic', '3_1'])
-  .concat(['normal', 'happy', 'think', 'surprise', 'proud', 'expect', 'Blink', 'idle', 'libao'].map((face) => `impression_${face}`));
+const actions = 'idle walk dingdan1 dingdan2 dingdan2_loop dingdan3 dingdan3_loop chuchang tuichang magic'.split(' ');
+const faces = 'normal happy think surprise proud expect Blink idle libao'.split(' ');
+const asked = [...actions.map((name) => `action_${name}`), '3_1', ...faces.map((name) => `impression_${name}`)];
+/** In front of the looking glass, where only the player's own character stands. */
+const mirror = [
+  'action_idle_huanzhuang',
+  'action_cheerup_huanzhuang',
+  'action_happy_huangzhuang',
+  'action_bow_huanzhuang',
+  'action_clap_huanzhuang',
+];
 
 test.each(Object.keys(characterTable.rows))('%s can do everything that screens and stories ask for', async (id) => {
   const data = await skeletonFile(id);
-  expect(Object.keys(data.animations)).toEqual(expect.arrayContaining(asked));
+  expect(Object.keys(data.animations)).toEqual(expect.arrayContaining(id === 'eileen' ? [...asked, ...mirror] : asked));
   expect(Object.keys(data.animations)[0]).toBe('action_idle');
-  const { action_idle, action_tuichang } = data.animations;
+  const { action_idle, action_magic, action_tuichang } = data.animations;
   expect(action_idle!.duration).toBeGreaterThan(1680);
+  expect(action_magic!.duration).toBeGreaterThan(1300);
   expect(action_tuichang).toMatchObject({ duration: 3150, labels: [[expect.any(Number), 'tuichang']] });
   const shown = Object.values(data.animations).flatMap(({ slots = {} }) =>
     Object.values(slots).flatMap(({ picture = [] }) => picture.map(([, name]) => name)),

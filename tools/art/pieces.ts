@@ -36,7 +36,7 @@ const models = (path: string): Promise<any> => import(join(projectFolder, 'conte
 export async function allPieces(): Promise<Piece[]> {
   const { PEOPLE } = await models('people/cast.js');
   const { readPlan } = await models('house/plan.js');
-  const plan = readPlan(readFileSync(join(projectFolder, 'content/art/house/rooms.tsv'), 'utf8'));
+  const plan = readPlan(readFileSync(join(projectFolder, 'content/world/rooms.tsv'), 'utf8'));
 
   const people = Object.entries(PEOPLE).map(([id, recipe]) => ({
     name: `people/${id}`,

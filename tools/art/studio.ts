@@ -21,18 +21,18 @@ const folders = [join(projectFolder, 'content/art'), join(projectFolder, 'node_m
 /** The page that models and photographs, in browsers without a window, one for each picture drawn at the same time. */
 export class Studio {
   private readonly browsers: Browser[] = [];
-  private server?: Server;
+  private server?: Promise<Server>;
 
   async open(): Promise<Page> {
     const executablePath = findBrowser();
     if (!executablePath) throw new Error('Drawing needs Chromium or Chrome: install one, or name it in the variable CHROME.');
-    this.server ??= await serve();
+    this.server ??= serve();
     const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'];
     const browser = await chromium.launch({ executablePath, args });
     this.browsers.push(browser);
     const page = await browser.newPage();
     page.on('console', (message) => message.type() === 'error' && console.error(message.text()));
-    const { port } = this.server.address() as AddressInfo;
+    const { port } = (await this.server).address() as AddressInfo;
     await page.goto(`http://127.0.0.1:${port}/content/art/studio.html`);
     await page.waitForFunction(() => document.title === 'ready');
     return page;
@@ -40,8 +40,9 @@ export class Studio {
 
   async close(): Promise<void> {
     await Promise.all(this.browsers.map((browser) => browser.close()));
-    this.server?.close();
-    this.server?.closeAllConnections();
+    const server = await this.server;
+    server?.close();
+    server?.closeAllConnections();
   }
 }
 

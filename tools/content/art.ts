@@ -45,7 +45,7 @@ function writeBook(): void {
 }
 
 export const step: Step = {
-  sources: ['content/art/rendered', 'content/tables/characters.ts', 'tools/art', 'src/wardrobe/slots.ts'],
+  sources: ['content/art/rendered', 'content/art/people', 'content/tables/characters.ts', 'tools/art', 'src/wardrobe/slots.ts'],
   async run() {
     for (const row of Object.values(characterTable.rows)) await writePerson(row);
     writeClothes();

@@ -22,6 +22,8 @@ await loader.load(subResUrls);
 MDebug.log = () => {};
 
 const second = 1000;
+/** Nobody looks, so frames are rare. Each of them writes the save. */
+const frame = 10 * second;
 
 /** Screens that show what the models have done already. Nobody looks at them here, so they close at once. */
 const unseen: readonly PanelId[] = [
@@ -40,6 +42,7 @@ const unseen: readonly PanelId[] = [
 export class Game {
   readonly start = noon - 4 * 3600 * second;
   now = this.start;
+  private lastFrame = this.start;
 
   constructor(seed: number) {
     Math.random = randomFrom(seed);
@@ -58,39 +61,45 @@ export class Game {
       const before = this.now;
       this.now = Math.min(end, before + second);
       setTime(this.now);
-      clock.step(this.now - before);
       if (Math.floor(before / second) === Math.floor(this.now / second)) continue;
       TimeEventManager.ins.emit(EventType.UPDATE_PANEL_TIME);
       ComposeTimerManager.inst.tick();
+      if (this.now - this.lastFrame >= frame) this.showFrame();
     }
   }
 
   /** The player leaves, and begins again later with what was saved. */
   comeBack(time: number): void {
-    clock.step();
+    this.showFrame();
     ComposeManager.inst.m_composePanelOpen = false;
     const saved = storage.keys().map((key) => [key, contentOf(storage.get(key)!)]);
     this.now = Math.max(this.now, time);
+    this.lastFrame = this.now;
     setTime(this.now);
     LocalStorage.cache = Object.fromEntries(saved);
     clock.step();
     this.openBoard();
   }
 
-  openBoard(): void {
+  private showFrame(): void {
+    clock.step(this.now - this.lastFrame);
+    this.lastFrame = this.now;
+  }
+
+  private openBoard(): void {
     ComposeManager.inst.m_composePanelOpen = true;
     ComposeManager.inst.initItemState();
     GridItemManager.inst.checkChargerForOpen();
     ComposeTimerManager.inst.tick();
     OrderManager.ins.updateOrderArr();
   }
+}
 
-  /** Lets those go on who wait for a screen. */
-  async showScreens(): Promise<void> {
-    for (let frame = 0; frame < 6; frame++) {
-      clock.step();
-      await new Promise(setImmediate);
-    }
+/** Lets those go on who wait for a screen. */
+export async function showScreens(): Promise<void> {
+  for (let frame = 0; frame < 6; frame++) {
+    clock.step();
+    await new Promise(setImmediate);
   }
 }
 

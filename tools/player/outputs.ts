@@ -1,24 +1,31 @@
-import { ItemConfig } from '../../src/core/tables/item_config';
-
-/** What a tap on an item may bring: chains, and how much of them in items of their first level. */
-export function outputsOf(item: number): ReadonlyMap<number, number> {
-  const known = outputs.get(item);
-  if (known) return known;
-  const { create, automatic } = ItemConfig.ins.getPropCfgById(item) ?? {};
-  const shares = new Map<number, number>();
-  const entries = item < firstGiver ? [] : Object.entries({ ...automatic, ...create }).map(([id, weight]) => [Number(id), Number(weight) || 1] as const);
-  const total = entries.reduce((sum, [, weight]) => sum + weight, 0);
-  for (const [id, weight] of entries) {
-    const chain = chainOf(id);
-    shares.set(chain, (shares.get(chain) ?? 0) + (2 ** ((id % 100) - 1) * weight) / total);
-  }
-  outputs.set(item, shares);
-  return shares;
-}
+import { rowOf } from './sight';
 
 /** Below stand the pieces of currency, which pay instead. */
 const firstGiver = 100400;
-const outputs = new Map<number, ReadonlyMap<number, number>>();
+const known = new Map<number, ReadonlyMap<number, number>>();
+
+/** What an item gives: chains, and how much of them in items of their first level. */
+export function outputsOf(item: number): ReadonlyMap<number, number> {
+  const outputs = known.get(item) ?? readOutputs(item);
+  known.set(item, outputs);
+  return outputs;
+}
+
+function readOutputs(item: number): ReadonlyMap<number, number> {
+  const outputs = new Map<number, number>();
+  const { automatic, create = automatic } = rowOf(item);
+  if (item < firstGiver || create === undefined) return outputs;
+  const weights =
+    typeof create === 'number'
+      ? [[create, 1] as const]
+      : Object.entries(create).map(([id, weight]) => [Number(id), Number(weight) || 1] as const);
+  const total = weights.reduce((sum, [, weight]) => sum + weight, 0);
+  for (const [id, weight] of weights) {
+    const chain = chainOf(id);
+    outputs.set(chain, (outputs.get(chain) ?? 0) + (firstLevels(id) * weight) / total);
+  }
+  return outputs;
+}
 
 export function chainOf(item: number): number {
   return Math.floor(item / 100);

@@ -1,257 +1,122 @@
-import { BagManager } from '../../src/board_view/bag/bag_manager';
-import {
-  ComposeManager,
-  ComposeTimerManager,
-  dropItem,
-  type GridDataArgs,
-  LockType,
-  salePriceOf,
-  sellItem,
-  speedUp,
-  startUnlocking,
-  tapItem,
-  UnlockState,
-  useEndlessEnergy,
-} from '../../src/board';
-import { ChapterManager } from '../../src/chapters';
-import { ItemConfig } from '../../src/core/tables/item_config';
-import { CommonManager, LevelManager } from '../../src/items';
+import '../../src/engine/node';
 import { OrderManager } from '../../src/orders';
-import type { Game } from './game';
+import { beginBox, collect, emptyBox, hurry, merge, produce, squeezeBox, takeGift } from './crafting';
+import { Game } from './game';
+import { mendTheHouse, serve } from './helping';
 import { Journal } from './journal';
-import { chainOf, outputsOf } from './outputs';
+import { giveRoom, pack, sell, unpack } from './tidying';
 import { Wishes } from './wishes';
 
-type Cell = GridDataArgs;
+/** Seconds that it took, or nothing when there was nothing to do. */
+type Habit = (wishes: Wishes) => number | undefined | Promise<number | undefined>;
 
-/** Seconds that a player takes, with what moves on the screen meanwhile. */
-const pace = { tap: 0.9, merge: 1.4, collect: 0.7, place: 1, sell: 2, serve: 3.5, hurry: 2, task: 12, scene: 40, chapter: 60 };
-const bag = 100000;
+/** What a player does, the first thing first that there is to do. */
+const habits: Readonly<Record<string, Habit>> = {
+  serve,
+  mendTheHouse,
+  merge,
+  unpack,
+  collect,
+  takeGift,
+  beginBox,
+  emptyBox,
+  giveRoom,
+  produce,
+  hurry,
+  squeezeBox,
+  pack,
+  sell,
+};
 
+const [minute, day] = [60_000, 86_400_000];
+/** Seconds before the first board: the opening scene. */
+const opening = 60;
+/** Seconds without anything to do after which a player leaves. */
+const patience = 30;
+/** The longest that a player without a served customer goes on. */
+const despair = 4 * day;
+
+/** When somebody plays, in hours, and for how many minutes at most. */
+export interface Routine {
+  hours: readonly number[];
+  minutes: number;
+}
+
+export const routines = {
+  often: { hours: [8, 12.5, 18, 22], minutes: 12 },
+  onceADay: { hours: [8], minutes: 30 },
+} satisfies Record<string, Routine>;
+
+/** Plays with simple habits: no plan, no purchase, no video. */
 export class Player {
-  readonly journal = new Journal();
-  idle = 0;
-  lastOrder = 0;
+  readonly journal: Journal;
+  /** Minutes from the very beginning until there was nothing left to do for the first time. */
+  firstPause = 0;
+  /** The longest time for which a customer stood there, in days. */
   longestWait = 0;
-  sold = 0;
-  ages: any[] = [];
-  seen = new Map<number, number>();
-  soldIds: Record<string, number> = {};
-  why: Record<string, number> = {};
+  private readonly game: Game;
+  private readonly since = new Map<string, number>();
+  private lastServed: number;
 
-  constructor(private readonly game: Game, private readonly patience = 40) {
-    this.lastOrder = game.now;
+  constructor(
+    seed: number,
+    private readonly routine: Routine = routines.often,
+  ) {
+    this.game = new Game(seed);
+    this.journal = new Journal();
+    this.lastServed = this.game.now;
   }
 
-  /** Plays until there is nothing left to do, or the time is over. Answers the seconds played. */
-  async play(minutes: number): Promise<number> {
-    const begun = this.game.now;
-    const end = begun + minutes * 60_000;
-    let waited = 0;
-    while (this.game.now < end && waited < this.patience) {
-      const before = this.game.now;
-      if (await this.act()) {
-        waited = 0;
-      } else {
-        this.game.pass(5);
-        waited += 5;
-        this.idle += 5;
+  /** Throws when the player is stuck. */
+  async play(days: number): Promise<void> {
+    const { hours, minutes } = this.routine;
+    const midnight = this.game.start - hours[0]! * 60 * minute;
+    this.game.pass(opening);
+    for (let today = 0; today < days; today++) {
+      for (const hour of hours) {
+        const time = midnight + today * day + hour * 60 * minute;
+        if (time > this.game.start) this.game.comeBack(time);
+        await this.sitDown(time > this.game.start ? minutes : 2 * minutes);
+        this.firstPause ||= (this.game.now - this.game.start) / minute - patience / 60;
       }
-      this.journal.count('minutes', (this.game.now - before) / 60_000);
     }
-    return (this.game.now - begun) / 1000;
   }
 
-  private async act(): Promise<boolean> {
+  private async sitDown(minutes: number): Promise<void> {
+    const begun = this.game.now;
+    const end = begun + minutes * minute;
+    let idleSince = begun;
+    while (this.game.now < end && this.game.now - idleSince < patience * 1000) {
+      if (await this.doSomething()) idleSince = this.game.now;
+      else this.game.pass(5);
+    }
+    this.journal.total.minutes += (this.game.now - begun) / minute;
+    if (this.game.now - this.lastServed > despair) throw new Error(`nobody was served for days: ${this.wanted()}`);
+  }
+
+  private async doSomething(): Promise<boolean> {
+    this.watchCustomers();
     const wishes = new Wishes();
-    for (const { orderId } of OrderManager.ins.getOrder().values()) if (!this.seen.has(orderId)) this.seen.set(orderId, this.game.now);
-    return (
-      this.serve() ||
-      (await this.restore()) ||
-      this.merge(wishes) ||
-      this.collect() ||
-      this.takeGift(wishes) ||
-      this.openBox(wishes) ||
-      this.tap(wishes) ||
-      this.hurry(wishes) ||
-      this.makeRoom(wishes)
-    );
-  }
-
-  private serve(): boolean {
-    const orders = OrderManager.ins;
-    const order = [...orders.getOrder().values()].find(({ orderId }) => orders.canServe(orderId));
-    if (!order) return false;
-    const stars = CommonManager.ins.getCoinItemNumById(5);
-    const card = { placeOfGoal: nowhere, placeOfReward: nowhere, getOrderPiggyItem: () => undefined };
-    if (!orders.serveOrder(order.orderId, card)) return false;
-    this.ages.push([order.orderId, OrderManager.ins.getGoalArr(order).join(), (this.game.now - (this.seen.get(order.orderId) ?? 0)) / 3600e3]);
-    this.journal.count('orders');
-    this.journal.count('stars', CommonManager.ins.getCoinItemNumById(5) - stars);
-    this.longestWait = Math.max(this.longestWait, this.game.now - this.lastOrder);
-    this.game.pass(pace.serve);
-    this.lastOrder = this.game.now;
-    return true;
-  }
-
-  /** Goes home with enough stars for a task. */
-  private async restore(): Promise<boolean> {
-    const chapters = ChapterManager.ins;
-    const state = chapters.checkTaskType();
-    if (state === 2) return false;
-    const level = LevelManager.ins.level;
-    if (state === 1) {
-      void chapters.openNewChapter();
-      await this.game.showScreens();
-      this.game.pass(pace.chapter);
-    } else if (chapters.checkChapterFinish()) {
-      chapters.getChapterReward();
-      await this.game.showScreens();
-      this.game.pass(pace.chapter / 2);
-    } else {
-      chapters.updateCanTriggerIdArr();
-      const task = chapters.canTriggerIdArr[0];
-      if (task === undefined) return false;
-      const scene = chapters.getNowChapterTaskById(task)!.story;
-      const gain = chapters.getNowChapterTaskById(task)!.rewards.find((reward) => reward.startsWith('4:'));
-      chapters.triggerTask(task);
-      await this.game.showScreens();
-      this.journal.count('tasks');
-      this.journal.count('experience', Number(gain?.slice(2) ?? 0));
-      this.game.pass(scene ? pace.scene : pace.task);
-    }
-    if (LevelManager.ins.level > level) {
-      LevelManager.ins.openLvUpReward();
-      await this.game.showScreens();
-      this.journal.endLevel(level, (this.game.now - this.game.start) / 3_600_000);
-    }
-    this.game.openBoard();
-    return true;
-  }
-
-  /** Two alike, and best where one of them lies under a cobweb. */
-  private merge(wishes: Wishes): boolean {
-    const cells = ComposeManager.inst.cellsWhere((cell) => cell.itemID !== undefined && (cell.lockType === 1 || cell.lockType === -1));
-    const alike = new Map<number, Cell[]>();
-    for (const cell of cells) alike.set(cell.itemID!, [...(alike.get(cell.itemID!) ?? []), cell]);
-    let best: [Cell, Cell] | undefined;
-    let most = 0;
-    for (const [item, same] of alike) {
-      const free = same.filter((cell) => cell.lockType === LockType.free);
-      const row = ItemConfig.ins.getPropCfgById(item)!;
-      if (same.length < 2 || !free.length || row.full || row.state === 1 || row.state === 4) continue;
-      const caught = same.find((cell) => cell.lockType === LockType.cobweb);
-      if (free.length + (caught ? 1 : 0) - (wishes.kept.get(item) ?? 0) < 2) continue;
-      const worth = (caught ? 100 : 0) + (item % 100);
-      if (worth > most) [best, most] = [[free[0]!, caught ?? free[1]!], worth];
-    }
-    if (!best || dropItem(...best)?.[0] !== 'compose') return false;
-    this.journal.count('merges');
-    this.game.pass(pace.merge);
-    return true;
-  }
-
-  private collect(): boolean {
-    const piece = this.find((cell) => cell.itemID! < 100400 && cell.itemID! > 100100);
-    if (!piece || tapItem(piece) !== 'collected') return false;
-    this.game.pass(pace.collect);
-    return true;
-  }
-
-  private takeGift({ room }: Wishes): boolean {
-    const orders = OrderManager.ins;
-    if (!orders.extraOrderSpace || room < 4) return false;
-    void orders.extraOrder;
-    ComposeManager.inst.addGridData(orders.reduceExtraOrder()!, LockType.free, null, null, false);
-    this.game.pass(pace.place);
-    return true;
-  }
-
-  private openBox({ room }: Wishes): boolean {
-    const locked = this.find((cell) => cell.unlockExtraData?.unlockState === UnlockState.locked);
-    if (locked && !ComposeManager.inst.haveBoxUnlocking() && startUnlocking(locked)) {
-      if (this.priceToHurry(locked) === 0) speedUp(locked);
-      this.game.pass(pace.hurry);
+    this.journal.look();
+    for (const [name, habit] of Object.entries(habits)) {
+      const seconds = await habit(wishes);
+      if (!seconds) continue;
+      this.journal.note(name, (this.game.now - this.game.start) / day);
+      if (name === 'serve') this.lastServed = this.game.now;
+      this.game.pass(seconds);
       return true;
     }
-    if (room < 3) return false;
-    const open = this.find((cell) => {
-      const store = cell.unlockExtraData?.unlockState === UnlockState.open ? cell.unlockExtraData : cell.recoverExtraData;
-      return store?.capacity && ItemConfig.ins.getPropCfgById(cell.itemID!)?.consume;
-    });
-    return open !== undefined && this.tapOn(open);
+    return false;
   }
 
-  /** What gives most of what is wanted. */
-  private tap(wishes: Wishes): boolean {
-    if (!wishes.room) return false;
-    const ready = ComposeManager.inst.cellsWhere((cell) => cell.lockType === 1 && cell.recoverExtraData?.capacity);
-    const best = bestOf(ready, (cell) => wishes.worthOf(cell));
-    if (!best || (wishes.worthOf(best) < 0.05 && wishes.room < 8)) return false;
-    return this.tapOn(best);
-  }
-
-  private tapOn(cell: Cell): boolean {
-    const energy = CommonManager.ins.power;
-    const result = tapItem(cell);
-    if (result === 'endlessEnergy') useEndlessEnergy(cell);
-    else if (result !== 'given') {
-      this.why[result] = (this.why[result] ?? 0) + 1;
-      return false;
+  private watchCustomers(): void {
+    for (const order of OrderManager.ins.getOrder().keys()) {
+      if (!this.since.has(order)) this.since.set(order, this.game.now);
+      this.longestWait = Math.max(this.longestWait, (this.game.now - this.since.get(order)!) / day);
     }
-    this.journal.count('taps');
-    this.journal.count('energy', energy - CommonManager.ins.power);
-    this.game.pass(pace.tap);
-    return true;
   }
 
-  /** Ends the wait of a producer that is needed. */
-  private hurry(wishes: Wishes): boolean {
-    if (CommonManager.ins.power < 5) return false;
-    const waiting = ComposeManager.inst.cellsWhere((cell) => cell.lockType === 1 && cell.recoverExtraData?.capacity === 0);
-    const best = bestOf(waiting, (cell) => wishes.worthOf(cell));
-    if (!best || this.priceToHurry(best) > CommonManager.ins.getCoinItemNumById(2) || !speedUp(best)) return false;
-    this.game.pass(pace.hurry);
-    return true;
+  private wanted(): string {
+    return [...OrderManager.ins.getOrder().values()].map((order) => OrderManager.ins.getGoalArr(order).join(' and ')).join(', ');
   }
-
-  private priceToHurry(cell: Cell): number {
-    ComposeTimerManager.inst.updateItemTime(cell);
-    const price = ComposeTimerManager.inst.getSpeedCost();
-    return price < 0 ? Number.POSITIVE_INFINITY : price;
-  }
-
-  /** Sells what is easiest to make again. */
-  private makeRoom(wishes: Wishes): boolean {
-    if (wishes.room) return false;
-    const items = ComposeManager.inst.cellsWhere((cell) => salePriceOf(cell) !== undefined && !wishes.kept.has(cell.itemID!));
-    const least = bestOf(items, (cell) => {
-      const giver = outputsOf(cell.itemID!).size || ItemConfig.ins.getPropCfgById(cell.itemID!)?.only;
-      return 1 / (2 ** (cell.itemID! % 100) * (giver ? 16 : 1) * (1 + 4 * (wishes.chains.get(chainOf(cell.itemID!)) ?? 0)));
-    });
-    if (least) this.soldIds[least.itemID!] = (this.soldIds[least.itemID!] ?? 0) + 1;
-    if (!least || sellItem(least) === undefined) return false;
-    this.sold++;
-    this.game.pass(pace.sell);
-    return true;
-  }
-
-  private find(test: (cell: Readonly<Cell>) => unknown): Cell | undefined {
-    return ComposeManager.inst.firstCellWhere((cell) => cell.itemID !== undefined && cell.lockType === LockType.free && test(cell));
-  }
-}
-
-function nowhere(): { x: number; y: number } {
-  return { x: 0, y: 0 };
-}
-
-/** The one that is worth most, if any is worth anything. */
-function bestOf<Thing>(things: readonly Thing[], worth: (thing: Thing) => number): Thing | undefined {
-  let best: Thing | undefined;
-  let most = 0;
-  for (const thing of things) {
-    const value = worth(thing);
-    if (value > most) [best, most] = [thing, value];
-  }
-  return best;
 }

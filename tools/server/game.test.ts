@@ -1,6 +1,7 @@
 import '../../src/engine/node';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { scriptedHost } from '../../hosts/wx/host';
+import { deviceCopy } from '../../src/boot/device_copy';
 import { GameInit } from '../../src/boot/game_init';
 import { gameLogin } from '../../src/boot/login';
 import { decodeSave, saveKey } from '../../src/boot/save_code';
@@ -119,6 +120,31 @@ it('finds the save of a bound account on another device', async () => {
   expect(UserManager.ins.record.gameTimes).toBe(0);
   expect(await Server.bindUser(Server.openID, 'facebook-9', 2)).toBe(-3);
   expect(Global.ins.isBind()).toBe(false);
+});
+
+it("takes the server's save in place of a copy that was given up, and keeps the copy where there is none", async () => {
+  const playOn = (gameTimes: number): void => {
+    UserManager.ins.record.gameTimes = gameTimes;
+    Server.stayOnline();
+    clock.step();
+  };
+  const repair = async (): Promise<number> => {
+    deviceCopy.givenUp = true;
+    start('android', false);
+    await logInAs('device-7');
+    return UserManager.ins.record.gameTimes;
+  };
+  start('android');
+  await logInAs('device-7');
+  playOn(5);
+  expect(await repair()).toBe(5);
+  await Server.saveServerData();
+  playOn(6);
+  expect(await repair()).toBe(5);
+  playOn(7);
+  start('android', false);
+  await logInAs('device-7');
+  expect(UserManager.ins.record.gameTimes).toBe(7);
 });
 
 it('empties the device of a suspended player, and sends nothing more', async () => {

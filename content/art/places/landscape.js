@@ -1,11 +1,12 @@
 /** The valley: the way up to Hill House, where the game begins, and the soft hills behind the workbench. */
 import * as T from 'three';
 import { wardrobe } from '../people/clothes.js';
-import { buildPerson } from '../people/people.js';
-import { photograph as portrait } from '../people/studio.js';
+import { buildPerson, pose } from '../people/people.js';
+import { frameOf, photograph as portrait } from '../people/studio.js';
 import { house } from './hill_house.js';
 import { tree } from './plants.js';
 import { ball, box, glossy, group, mesh, photograph, put, studio, stuff, surface } from './shapes.js';
+import { umbrella } from './umbrella.js';
 
 const bump = (at, wide) => Math.exp(-(at / wide) * (at / wide));
 const rise = (x, z) => 1.55 * bump(x, 8) * bump(z + 10.5, 5.5) - 0.04 * Math.max(0, z);
@@ -101,7 +102,22 @@ function sky(width, height, stops) {
   return { canvas, pen };
 }
 
-const ARRIVAL = { ...wardrobe([804003, 805003]), umbrella: { colours: ['#f4775f', '#fff1d6', '#f4775f', '#fff1d6', '#f4775f'], lift: 0.2, wide: 0.52 } };
+/** Eileen in her raincoat, with the umbrella that she brings back; `scale` is pixels a metre. */
+function traveller(scale) {
+  const figure = pose(buildPerson('eileen', { face: 'happy', wears: wardrobe([804003, 805003]) }), { head: 4, upperArmR: 22, foreArmR: 98 });
+  const frame = { ...frameOf(figure), top: 2.4, right: 1.1, left: -0.8 }, picture = portrait(figure, { scale, frame });
+  const hand = figure.getObjectByName('handR').getWorldPosition(new T.Vector3()), size = 0.29, shaft = 3.3;
+  const [left, right, top, bottom] = [-2.1, 2.1, 0.4, -shaft - 0.6], camera = new T.OrthographicCamera(left, right, top, bottom, 0.1, 40);
+  camera.position.z = 20;
+  const open = photograph(outdoors(umbrella({ shaft, duck: true })), camera, (right - left) * size * scale, (top - bottom) * size * scale);
+  const canvas = new OffscreenCanvas(picture.width, picture.height), pen = canvas.getContext('2d');
+  pen.translate((hand.x - frame.left) * scale, (frame.top - hand.y - 0.05) * scale);
+  pen.rotate(-0.2);
+  pen.drawImage(open, left * size * scale, -(shaft - 0.25 + top) * size * scale);
+  pen.resetTransform();
+  pen.drawImage(picture, 0, 0);
+  return { canvas, middle: -frame.left * scale };
+}
 
 /** The first picture that anybody sees; `unit` is its pixels for one unit of the screen. */
 export function arrival({ width, height, tall, unit }) {
@@ -117,7 +133,7 @@ export function arrival({ width, height, tall, unit }) {
   );
   pen.drawImage(photograph(scene, view(width, height, tall), width, height), 0, 0);
 
-  const eileen = portrait(buildPerson('eileen', { face: 'happy', wears: ARRIVAL }), { scale: 300 * unit });
+  const eileen = traveller(300 * unit);
   const [x, foot] = [width / 2 - 200 * unit, height / 2 + 456 * unit];
   pen.save();
   pen.filter = `blur(${7 * unit}px)`;
@@ -126,7 +142,7 @@ export function arrival({ width, height, tall, unit }) {
   pen.ellipse(x + 24 * unit, foot - 6 * unit, 92 * unit, 17 * unit, 0, 0, 7);
   pen.fill();
   pen.restore();
-  pen.drawImage(eileen, x - eileen.width / 2, foot - eileen.height);
+  pen.drawImage(eileen.canvas, x - eileen.middle, foot - eileen.canvas.height);
   return { 'arrival.webp': canvas };
 }
 

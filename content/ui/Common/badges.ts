@@ -51,13 +51,17 @@ const line = boxed({ radius: 2, fill: colors.sandLine });
 
 /** A heading between two lines. Where it is placed, it is told which heading. */
 export const CommonTips03Comp = component(
-  [330, 44],
+  [652, 44],
   [
     controller('ctrl_type', ['create', 'source', 'reward']),
     controller('c2', ['lines', 'plain']),
-    when('c2', 'lines', [decor([0, 20, 66, 5], line), decor([264, 20, 66, 5], line)]),
+    when('c2', 'lines', [decor([0, 20, 190, 5], line), decor([462, 20, 190, 5], line, { pin: { right: true } })]),
     ['create', 'source', 'reward'].map((page) =>
-      when('ctrl_type', page, text(`lang_${page}`, [70, 0, 190, 44], sized(font.number, 30), page, { singleLine: true })),
+      when(
+        'ctrl_type',
+        page,
+        text(`lang_${page}`, [200, 0, 252, 44], sized(font.number, 30), page, { singleLine: true, pin: { centerX: true } }),
+      ),
     ),
   ],
   { open: true },

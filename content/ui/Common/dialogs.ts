@@ -60,8 +60,8 @@ export const CommonDiamondTipsPanel = panel(screen, [
       }),
       when('ctrl_type', 'cost', [
         decor([210, 172, 240, 72], boxes.pill),
-        loader('loader_cost', [232, 170, 76, 76]),
-        text('lab_costTips', [312, 172, 130, 70], { ...font.number, size: 40, align: 'left' }, 'X5', { singleLine: true }),
+        loader('loader_cost', [246, 170, 76, 76]),
+        text('lab_costTips', [322, 172, 110, 70], { ...font.number, size: 40 }, 'X5', { singleLine: true }),
       ]),
       quietAnswer('btn_cancel', 'CommonSureBtn_2', 268),
       meantAnswer('btn_go', 'CommonSureBtn_3', 268),
@@ -92,14 +92,14 @@ export const CommonAdTicketsUsePanel = panel(screen, [
 export const CommonpointPanel = panel(screen, [
   controller('ctrl_type', ['one', 'two']),
   dim(),
-  dialog([83, 524, 660, 420], { title: 'lang_loginerrornotice', words: 'Tip', ribbonWidth: 320 }, [
-    when('ctrl_type', 'one', text('lang_loginerror', [50, 66, 560, 200], reading)),
+  dialog([83, 504, 660, 460], { title: 'lang_loginerrornotice', words: 'Tip', ribbonWidth: 320 }, [
+    when('ctrl_type', 'one', text('lang_loginerror', [50, 70, 560, 236], reading)),
     when('ctrl_type', 'two', [
-      text('lang_loginerror1', [50, 62, 560, 104], { ...reading, color: colors.accent }),
-      text('lang_loginerror2', [50, 170, 560, 104], centred(font.body)),
+      text('lang_loginerror1', [50, 70, 560, 126], { ...reading, color: colors.accent }),
+      text('lang_loginerror2', [50, 204, 560, 110], centred(font.body)),
     ]),
-    quietAnswer('btn_close', 'CommonCancelBtn', 290),
-    meantAnswer('btn_service', 'CommonSureBtn_5', 290),
+    quietAnswer('btn_close', 'CommonCancelBtn', 330),
+    meantAnswer('btn_service', 'CommonSureBtn_5', 330),
   ]),
 ]);
 
@@ -123,5 +123,16 @@ export const BackTipsPanel = panel(screen, [
     text('lang_des', [50, 66, 560, 150], reading),
     quietAnswer('btn_cancel', 'CommonCancelBtn', 230),
     meantAnswer('btn_confirm', 'CommonSureBtn_3_4', 230),
+  ]),
+]);
+
+/** A blocked account. There is nothing to tap. */
+export const AccountSuspendedPanel = panel(screen, [
+  dim(),
+  dialog([83, 504, 660, 460], { title: 'lang_loginerrornotice', words: 'Tip', ribbonWidth: 320 }, [
+    text('lang_exception1', [50, 70, 560, 96], { ...reading, color: colors.accent }),
+    text('lang_exception2', [50, 174, 560, 50], reading, '', { singleLine: true }),
+    text('lang_exception3', [50, 234, 560, 80], centred(font.body)),
+    text('lang_exception4', [50, 320, 560, 110], centred(font.body)),
   ]),
 ]);

@@ -15,7 +15,8 @@ const drop = (box: string, start: string, to: Place) => [
   change(box, 'position', undefined, to, { at: 130, duration: 620, ease: 'bounceOut' }),
   change(box, 'scale', [small, small], [1, 1], { at: 130, duration: 420, ease: 'backOut' }),
 ];
-const hint = fade('lab_boxTips', 0, 1, { at: 650, duration: 250 });
+/** The screen behind darkens, and the player reads what to do. */
+const hint = [fade('graph_night', 0, 0.75, { duration: 400 }), fade('lab_boxTips', 0, 1, { at: 650, duration: 250 })];
 
 /** Rewards on their way, over every screen. Touches go through it unless it dims the screen. */
 export const CommonReward = panel(
@@ -30,9 +31,10 @@ export const CommonReward = panel(
     target('slider_lvl', 'LevelExpSlider02', [14, 12]),
     target('btn_set', 'MenuSetBtn', [702, 216]),
     target('btn_star', 'MainOrderItem', [12, 1130]),
-    target('btn_cloth', 'btn_cloth', [24, 1290]),
     target('btn_sub', 'CommonComposeBtnSub', [256, 1290]),
     target('btn_compose', 'CommonComposeBtn', [488, 1266]),
+    { ...dim('graph_night'), alpha: 0, untouchable: true },
+    target('btn_cloth', 'btn_cloth', [24, 1290]),
     target('comp_cloth', 'CommonBoxComp', [413, 900]),
     target('comp_bg', 'BgBoxComp', [413, 900]),
     target('comp_effect', 'BgBoxComp', [413, 900]),

@@ -132,6 +132,9 @@ function slots(count: number): [x: number, y: number][] {
 /** The lid flies off, light comes out, and everything finds its place. */
 function opening(count: number): Parts {
   const mouth: [number, number] = [width / 2 - slotSize / 2, 60];
+  // One thing alone is shown larger.
+  const scale = count === 1 ? 1.5 : 1;
+  const nameBelow = (slotSize * (1 + scale)) / 2 + 6;
   return transition(`mc_reward_${count}`, [
     move('loader_boxTop', [0, 0], [0, 14], { duration: 120 }),
     { at: 120, kind: 'none', label: 'label_openBox' },
@@ -154,8 +157,8 @@ function opening(count: number): Parts {
       return [
         fade(`loader_item_${index}`, 0, 1, { at, duration: 120 }),
         move(`loader_item_${index}`, mouth, place, { at, duration: 420, ease: 'backOut' }),
-        grow(`loader_item_${index}`, 0.2, 1, { at, duration: 420, ease: 'backOut' }),
-        set(`lab_name_${index}`, 'position', [place[0] - 18, place[1] + slotSize + 6]),
+        grow(`loader_item_${index}`, 0.2, scale, { at, duration: 420, ease: 'backOut' }),
+        set(`lab_name_${index}`, 'position', [place[0] - 18, place[1] + nameBelow]),
         fade(`lab_name_${index}`, 0, 1, { at: at + 300, duration: 200 }),
       ];
     }),

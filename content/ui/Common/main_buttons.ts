@@ -144,7 +144,8 @@ const shake: Parts = transition('mc_loop', [
 export const NewMainOrderItem = button(
   [124, 130],
   [
-    stretched(decor([0, 0, 124, 130], boxes.tab)),
+    // Painted for the high form, whose corners would be drawn out otherwise.
+    stretched(decor([0, 0, 124, 130], boxes.tab(124, 246))),
     use('comp_mainOrder', 'CommonMainOrderItemComp', [0, 4], { pin: { centerX: true, bottom: true } }),
     stretched(loader('loader_click', [0, 0, 124, 130])),
     use('comp_red', 'CompRed', [98, -12], { hidden: true, pin: { right: true } }),

@@ -1,9 +1,53 @@
-import { component, emoji, icons, loader } from '../kit';
+import {
+  boxes,
+  centred,
+  component,
+  controller,
+  decor,
+  emoji,
+  font,
+  icons,
+  languageController,
+  loader,
+  marks,
+  outlined,
+  type Parts,
+  text,
+  when,
+} from '../kit';
 
 /* What screens need that show customers and what these pay. */
 
 /** Somebody stands here; code puts them in. */
 export const OrderModelComp = component([400, 750], loader('loader_icon', [0, 0, 400, 750]), { open: true });
+
+/** Its count stands in the corner. */
+const reward = (size: number, icon: string, count: string): Parts => [
+  decor([0, 0, size, size], boxes.cell),
+  loader(icon, [7, 6, size - 14, size - 14]),
+  text(count, [4, size - 32, size - 8, 32], { ...outlined(font.number), align: 'right', size: 26 }, '', {
+    singleLine: true,
+    untouchable: true,
+  }),
+];
+
+/** What the next level of the birthday party brings. */
+export const SubsidiaryRewardItem = component([60, 60], reward(60, 'loader_icon', 'txt_count'));
+
+/** Something that an errand or an event asks for or pays. */
+export const SideTaskRewardComp = component(
+  [84, 84],
+  [
+    languageController(),
+    controller('cType', ['errand', 'events', 'event']),
+    controller('ctrl_has', 2),
+    controller('ctrl_showName', 2),
+    reward(84, 'loader_item', 'lab_num'),
+    when('ctrl_has', 1, decor([58, 58, 32, 32], marks.tick)),
+    when('ctrl_showName', 1, text('lab_name', [-18, 88, 120, 52], { ...centred(font.note), valign: 'top' })),
+  ],
+  { open: true },
+);
 
 /** Experience of the birthday party. */
 export const star2 = emoji('1f31f')(100, 100);

@@ -1,6 +1,6 @@
 import {
-  boxed,
   component,
+  confetti,
   decor,
   drawn,
   type Fill,
@@ -9,7 +9,6 @@ import {
   type Look,
   picture,
   screen,
-  shift,
   stretched,
   transition,
   turn,
@@ -74,32 +73,16 @@ const umbrella = (): Look => ({
   scale: 1.2,
 });
 
-const confettiColors = ['#ffd15c', '#f4775f', '#8fe0c8', '#b79be0', '#ffffff'];
-const confetti = Array.from({ length: 30 }, (_, index) => ({
-  name: `img_confetti${index}`,
-  x: Math.round(((index * 0.618) % 1) * width),
-  at: Math.round(((index * 0.414) % 1) * 4200),
-  color: confettiColors[index % confettiColors.length]!,
-}));
-
 export const RewardBackdrop = component(
   screen,
   [
     stretched(decor([-200, -120, width + 400, height + 420], evening)),
     picture('img_umbrella', [-237, 52, 1300, 1300], umbrella, { pin: { centerX: true, centerY: true } }),
-    confetti.map(({ name, x, color }) => picture(name, [x, -60, 18, 10], boxed({ radius: 4, fill: '#ffffff' }), { color })),
+    confetti(),
     transition('open', [
       grow('img_umbrella', 0.15, 1, { duration: 700, ease: 'backOut' }),
       turn('img_umbrella', -110, 0, { duration: 900, ease: 'cubicOut' }),
     ]),
-    transition(
-      'fall',
-      confetti.flatMap(({ name, at }, index) => [
-        shift(name, [index % 2 ? 60 : -60, 1960], { at, duration: 6000, ease: 'linear', repeat: -1 }),
-        turn(name, 0, index % 2 ? 900 : -900, { at, duration: 6000, ease: 'linear', repeat: -1 }),
-      ]),
-      { auto: -1 },
-    ),
   ],
   { inner: true, open: true },
 );

@@ -28,7 +28,7 @@ import {
 export const CommonTipsPanel = panel(
   screen,
   [
-    group('group_tip', toast([73, 640, 680, 104], 'lab_tips', 'Gold+100')),
+    group('group_tip', toast([73, 640, 680, 118], 'lab_tips', 'Gold+100')),
     transition('show', [
       move('group_tip', [73, 690], [73, 640], { duration: 250, ease: 'backOut' }),
       fade('group_tip', 0, 1, { duration: 150 }),

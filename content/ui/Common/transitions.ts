@@ -91,9 +91,9 @@ export const CloudBank = component(
 );
 
 const half = width / 2;
-const away = 1000;
+const away = half + 160;
 
-/** Comes over everything in three ways: a night that falls, clouds that close, a line of a story. */
+/** Comes over everything in three ways: a night that falls, clouds that close, a line of a story. Code says how far clouds go. */
 export const CommonTransitionPanel = panel(screen, [
   controller('ctrl_type', ['mask', 'clouds', 'text']),
   graph('graph_bg', [-4000, -4000, 8800, 9400], colors.dim, { gears: [{ controller: 'ctrl_type', show: ['text'] }] }),
@@ -111,7 +111,7 @@ export const CommonTransitionPanel = panel(screen, [
   ),
   transition('showMask', fade('graph_mask', 0, 1, { duration: 450, ease: 'sineInOut' })),
   transition('showCloud', [
-    change('comp_left', 'position', [-away, 0], [0, 0], { relative: true, duration: 900, ease: 'cubicInOut' }),
-    change('comp_right', 'position', [away, 0], [0, 0], { relative: true, duration: 900, ease: 'cubicInOut' }),
+    change('comp_left', 'position', [-away, 0], [0, 0], { relative: true, duration: 900, ease: 'sineInOut', label: 'left' }),
+    change('comp_right', 'position', [away, 0], [0, 0], { relative: true, duration: 900, ease: 'sineInOut', label: 'right' }),
   ]),
 ]);

@@ -37,6 +37,8 @@ export const ComposeGridCompBg = component(
     controller('ctrl_one', ['light', 'dark']),
     controller('ctrl_inOrder', 2),
     controller('ctrl_boardType', boards),
+    // Shows around the ground while that sinks in.
+    graph('', [0, 0, ...field], '#ecd3a2'),
     graph('com_item', [0, 0, ...field], '#fcefd2', {
       pivot: [0.5, 0.5],
       on: { ctrl_one: { dark: { color: '#f5dfb4' } } },

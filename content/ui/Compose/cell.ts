@@ -159,6 +159,13 @@ export const com_item = component(
     transition('ts_charger', fade('img_yellow', 0.25, 0.95, { ...endless, duration: 700 })),
     transition('mc_ball', [...bob('loader_ball', 3, { duration: 1100 }), ...bob('loader_item', 4, { duration: 1300 })]),
     transition('mc_afterBoom', leap('loader_item', 0.8, 1.22)),
+    // The frame of the chosen field waits until the burst is seen.
+    transition('mc_merged', [
+      ...leap('loader_item', 0.6, 1.28),
+      fade('img_select', 0, 0, { duration: 230 }),
+      fade('img_select', 0, 1, { at: 230, duration: 110 }),
+      grow('img_select', 1.18, 1, { at: 230, duration: 170, ease: 'backOut' }),
+    ]),
     transition('ts_smallToBig', leap('loader_item', 0.3, 1.14)),
     transition('t22', pulse('loader_item', { duration: 300 })),
     transition('ts_timeTunnel', [turn('loader_item', 0, 360, { duration: 600, ease: 'cubicOut' }), ...leap('loader_item', 0.6, 1.2)]),
@@ -211,8 +218,8 @@ export const GridComp = component(
     controller('ctrl_showCrossOver', 2),
     graph('btn_click', whole),
     when('ctrl_showCrossOver', 1, picture('img_partner', [-8, -8, 124, 124], marks.glow, { color: '#ffe27a' })),
-    loader('loader_burst', whole, undefined, { hidden: true }),
     use('com_item', 'com_item', [0, 0]),
+    loader('loader_burst', whole, undefined, { hidden: true }),
     loader('loader_gone', [8, 6, 92, 92], undefined, { hidden: true, pivot: [0.5, 0.5] }),
     when('ctrl_specialEffects', 'scissors', loader('comp_scissors', whole, 'ComponentScissors')),
     when('ctrl_specialEffects', 'increase', loader('comp_addTran', whole, 'GirdAddTranComp')),
@@ -220,7 +227,7 @@ export const GridComp = component(
     transition('mc_star', [
       set('loader_burst', 'icon', 'ui://Compose/MergeBurst'),
       set('loader_burst', 'visible', true),
-      set('com_item', 'transition', 'mc_afterBoom'),
+      set('com_item', 'transition', 'mc_merged'),
       set('loader_burst', 'visible', false, { at: 640 }),
     ]),
     // Code begins at 250, where what flew here touches the ground.

@@ -153,17 +153,17 @@ const stars = Array.from({ length: 7 }, (_, index) => `img_star${index}`);
 export const MergeBurst = component(
   field,
   [
-    picture('img_glow', [-26, -26, 160, 160], marks.glow, { color: '#fff0a8', alpha: 0 }),
-    picture('img_ring', whole, ring('#ffffff', 8), unseen),
-    stars.map((name, index) => picture(name, [40, 40, 28, 28], index % 2 ? icons.star : spark, unseen)),
+    picture('img_glow', [-36, -36, 180, 180], marks.glow, { color: '#fff3b8', alpha: 0 }),
+    picture('img_ring', whole, ring('#ffc94d', 9), unseen),
+    stars.map((name, index) => picture(name, index % 2 ? [36, 36, 36, 36] : [39, 39, 30, 30], index % 2 ? icons.star : spark, unseen)),
     transition(
       't0',
       [
-        grow('img_glow', 0.4, 1.15, { duration: 320, ease: 'cubicOut' }),
-        fade('img_glow', 1, 0, { at: 60, duration: 320 }),
-        grow('img_ring', 0.45, 1.35, { duration: 380, ease: 'cubicOut' }),
-        fade('img_ring', 0.95, 0, { at: 100, duration: 280 }),
-        burst(stars, 70, { duration: 560 }),
+        grow('img_glow', 0.6, 1.2, { duration: 300, ease: 'cubicOut' }),
+        fade('img_glow', 1, 0, { at: 30, duration: 270 }),
+        grow('img_ring', 0.4, 1.5, { duration: 380, ease: 'cubicOut' }),
+        fade('img_ring', 1, 0, { at: 90, duration: 270 }),
+        burst(stars, 92, { duration: 600 }),
       ],
       { auto: 1 },
     ),

@@ -43,15 +43,17 @@ const [entryWide, orderWide] = [162, 245];
 const [left, up, right] = [20, 30, 60];
 
 /** Somebody on a card, cut off where the card's table begins. */
-const frame = (width: number, height: number, scale: number): ComponentSource =>
+const frame = (width: number, height: number, scale: number, x = left): ComponentSource =>
   component(
     [left + width + right, up + height],
-    loader('loader_icon', [left, up, width / scale, 660], undefined, { scale: [scale, scale], pivot: [0, 0], untouchable: true }),
+    loader('loader_icon', [x, up, width / scale, 660], undefined, { scale: [scale, scale], pivot: [0, 0], untouchable: true }),
     { inner: true, clipped: true, open: true },
   );
 
 export const CustomerFrame = frame(170, 148, 0.49);
 export const ErrandFrame = frame(152, 217, 0.52);
+/** The king is placed further to the right than others. */
+export const KingFrame = frame(170, 148, 0.49, -32);
 
 /** Something in soft light over a number or a time. */
 function entry(role: Role, art: Parts, words: Parts): Parts {
@@ -161,7 +163,7 @@ const halo = boxed({ radius: 34, fill: '#ffe07f', shadows: [{ blur: 12, spread: 
 const orders = [0, 1, 3];
 const errand = 2;
 
-/** Makes room for the button, and keeps it until the next customer comes. */
+/** Makes room for the button, and keeps it until the next customer comes. What has no pivot shrinks around its middle. */
 const smaller = (values: GearValues) => ({ ctrl_button: { button: values, served: values } });
 
 const reward = (icon: string, number: string, y: number): Parts => [
@@ -199,7 +201,7 @@ export const OrderItem = button(
       gap: [8, 0],
       align: 'center',
       select: 'none',
-      on: smaller({ y: 74, x: 15, scaleX: 0.88, scaleY: 0.88 }),
+      on: smaller({ y: 70, scaleX: 0.88, scaleY: 0.88 }),
     }),
     when('ctrl_button', 'button', use('btn_complete', 'Common/ButtonComplete', [20, 138, 205, 50], { sound: '' })),
     text('txt_orderId', [0, 0, orderWide, 30], sized(font.note, 24), '', { hidden: true, singleLine: true, untouchable: true }),

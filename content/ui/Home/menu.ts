@@ -5,7 +5,11 @@ export const MenuLeftListComp = component([120, 250], [use('btn_task02', 'Common
 
 /** The main screen. */
 export const MenuPanel = panel(screen, [
-  loader('loader_room', [0, 0, ...screen], '', { fill: 'fill', untouchable: true, pin: { left: true, right: true, top: true, bottom: true } }),
-  use('comp_listBtn', 'MenuLeftListComp', [24, 1190], { pin: { left: true, bottom: true } }),
+  loader('loader_room', [0, 0, ...screen], '', {
+    fill: 'fill',
+    untouchable: true,
+    pin: { left: true, right: true, top: true, bottom: true },
+  }),
+  use('comp_listBtn', 'MenuLeftListComp', [12, 1130], { pin: { left: true, bottom: true } }),
   use('btn_compose', 'Common/CommonComposeBtn', [488, 1266], { pin: { right: true, bottom: true } }),
 ]);

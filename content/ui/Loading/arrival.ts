@@ -12,7 +12,7 @@ function cut(from: number, to: number, scale: number): Look {
     size: [to - from, height],
     scale,
     painted: true,
-    layers: [{ kind: 'file', file: 'content/ui/Loading/arrival.webp', area: [-from, 0, width, height] }],
+    layers: [{ kind: 'file', file: 'content/art/rendered/places/arrival/arrival.webp', area: [-from, 0, width, height] }],
   };
 }
 

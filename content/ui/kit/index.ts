@@ -1,5 +1,6 @@
 export * from './boxes';
 export * from './colors';
+export * from './confetti';
 export * from './fonts';
 export { type Box, boxed, drawn, emoji, type Fill, file, type Layer, type Look, type Painter } from './look';
 export * from './marks';

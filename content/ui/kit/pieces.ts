@@ -1,4 +1,4 @@
-import type { TextStyle } from '../../../src/toolkit/definition';
+import type { PinDefinition, TextStyle } from '../../../src/toolkit/definition';
 import { boxes } from './boxes';
 import { colors, type Role } from './colors';
 import { centred, font, onRole, outlined, sized } from './fonts';
@@ -25,15 +25,18 @@ export interface DialogMore {
   close?: string;
   /** Its component, for a package that must not use the common one. */
   closeComponent?: string;
+  /** How the ground follows a panel that gets another size. */
+  pin?: PinDefinition;
 }
 
 /** A window with its title on a ribbon and a close button on its corner. */
 export function dialog([x, y, width, height]: Area, more: DialogMore, parts: Parts): Part[] {
   const { title, words, role = 'orange', ribbonWidth = Math.min(width - 200, 400), close, closeComponent = 'Common/CommonCloseBtn' } = more;
+  const follows = more.pin && { pin: more.pin };
   return [
-    decor([x, y, width, height], boxes.window),
+    decor([x, y, width, height], boxes.window, follows),
     // A tap on the window is none beside it.
-    graph('', [x, y, width, height]),
+    graph('', [x, y, width, height], undefined, follows),
     ...(title ? ribbon([x + (width - ribbonWidth) / 2, y - 54, ribbonWidth, 104], title, words, role) : []),
     ...inside([x, y], parts),
     ...(close ? [use(close, closeComponent, [x + width - 68, y - 38])] : []),

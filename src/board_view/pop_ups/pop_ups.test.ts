@@ -29,6 +29,9 @@ async function open<Panel extends MPanel>(id: PanelId, ...panelData: unknown[]):
 
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
+  // Taps come one by one, none as soon as the second half of a double tap.
+  let now = 0;
+  vi.spyOn(performance, 'now').mockImplementation(() => (now += 1000));
   await loader.load(subResUrls);
   await registerPanels();
   await PanelManager.ins.getPanelInfoById('LampPanel')!.pkg.load();

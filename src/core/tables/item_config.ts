@@ -1,5 +1,6 @@
 import { ConfigBase, res_assign } from '../config_base';
 import type { EnumCoinEvent, EnumSpecialItemType } from '../enums';
+import type { Rows } from './rows';
 
 /** Item ids and their weights, as texts; a single one needs no weight. A plain number is the one item that comes. */
 export type OutputTable = number | Readonly<Record<string, string>>;
@@ -146,8 +147,6 @@ export interface SceneryRow {
   position: number;
   mutex: number;
 }
-
-type Rows<Row> = Readonly<Record<string, Row>>;
 
 /** Every thing that a player can own, by its id, with the details of each kind. */
 export class ItemConfig extends ConfigBase {

@@ -16,6 +16,20 @@ export interface SaleStoreRow {
   maxsale: number;
 }
 
+/** Of a shop that never opens. */
+const closed: SaleStoreRow = {
+  id: 1,
+  minlv: Number.POSITIVE_INFINITY,
+  probability: -1,
+  detaskprobability: -1,
+  logincd: 0,
+  duration: 0,
+  cooldown: 0,
+  capacity: 0,
+  minsale: 100,
+  maxsale: 100,
+};
+
 /** When the limited discount shop opens beside the board, and at which prices. */
 export class SaleStoreConfig extends ConfigBase {
   static get ins(): SaleStoreConfig {
@@ -27,7 +41,7 @@ export class SaleStoreConfig extends ConfigBase {
   _init_(): void {}
 
   getSaleStoreCfg(): SaleStoreRow {
-    return this._saleStoreCfg[1]!;
+    return this._saleStoreCfg[1] ?? closed;
   }
 
   getMinLv(): number {

@@ -223,7 +223,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     this.hideGuideHandTrans();
     // The header shows the old amount until the reward has landed.
     EventManager.ins.emit(EventType.COMPSOE_OTHER_ORDER_UPDATE, this._itemIndex);
-    if (!orders.serveOrder(this._orderID, this)) return;
+    if (!orders.completeOrder(this._orderID, this)) return;
     const refresh = orders.getSpecialOrderArr().some((special) => !specials.includes(special));
     this.m_ctrl_complete.selectedIndex = 0;
     this.m_ctrl_button.selectedPage = 'served';

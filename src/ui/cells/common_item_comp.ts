@@ -35,8 +35,9 @@ export class CommonItemComp extends UI_CommonItemComp {
     this.m_txt_index.text = text ?? '';
   }
 
-  /** Taps show the details, and nothing else. */
+  /** Taps show the details, and nothing else. Items without any are silent, too. */
   setDetailsClick(): void {
+    this.sound = '';
     this.offAll('click');
     this.on('click', this, this.onClickItem);
   }
@@ -61,8 +62,7 @@ export class CommonItemComp extends UI_CommonItemComp {
 
   /** A mark on what makes other items. */
   checkMother({ id }: Pick<ItemView, 'id'>): void {
-    const row = id >= firstProducer ? ItemConfig.ins.getPropCfgById(id) : undefined;
-    this.m_ctrl_mother.selectedIndex = row?.create || row?.automatic ? 1 : 0;
+    this.m_ctrl_mother.selectedIndex = makesItems(id) ? 1 : 0;
   }
 
   onClickItem(): void {
@@ -71,4 +71,10 @@ export class CommonItemComp extends UI_CommonItemComp {
     SoundManager.ins.playSound('click');
     show(this.item.id);
   }
+}
+
+/** Whether it is a producer: what comes out of boxes doesn't count. */
+export function makesItems(id: number): boolean {
+  const row = id >= firstProducer ? ItemConfig.ins.getPropCfgById(id) : undefined;
+  return Boolean(row?.create || row?.automatic);
 }

@@ -1,7 +1,7 @@
 import { UI_BackTipsPanel } from '@views/Common';
 import { LangManager } from '../../core/lang_manager';
 import { showLanguage } from '../language_page';
-import { type Action, run } from '../run';
+import type { Action } from '../run';
 
 /** Asks before something is lost. Both texts come as ids. */
 export class BackTipsPanel extends UI_BackTipsPanel {
@@ -11,10 +11,7 @@ export class BackTipsPanel extends UI_BackTipsPanel {
 
   override init(): void {
     this.m_btn_cancel.on('click', this, () => this.close());
-    this.m_btn_confirm.on('click', this, () => {
-      run(this.confirmHandler);
-      this.close();
-    });
+    this.m_btn_confirm.on('click', this, () => this.answer(this.confirmHandler));
   }
 
   override setData(confirmHandler: Action | null = null, title = '', des = ''): void {

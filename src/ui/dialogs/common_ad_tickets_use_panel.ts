@@ -4,7 +4,7 @@ import { features } from '../../core/features';
 import { LangManager } from '../../core/lang_manager';
 import { AnimationManager } from '../animation_manager';
 import { showLanguage } from '../language_page';
-import { type Action, run } from '../run';
+import type { Action } from '../run';
 
 const { AdTickets } = EnumItemId;
 /** In the log of changes: a ticket was spent instead of watching. */
@@ -39,12 +39,12 @@ export class CommonAdTicketsUsePanel extends UI_CommonAdTicketsUsePanel {
   private onUse(): void {
     features.items?.removeItem(AdTickets, 1, true);
     features.userEvents?.sendUseEvent(AdTickets, 1, skipAD);
-    run(this.useHandler);
-    this.clickClose(true, true, false);
+    this.answer(this.useHandler, this.leave);
   }
 
   private onCancel(): void {
-    run(this.cancelHandler);
-    this.clickClose(true, true, false);
+    this.answer(this.cancelHandler, this.leave);
   }
+
+  private readonly leave = (): void => this.clickClose(true, true, false);
 }

@@ -1,5 +1,6 @@
 import { UI_CommonAlertPanel } from '@views/Common';
-import { type Action, run } from '../run';
+import type { Action } from '../run';
+import { TipsManager } from '../tips_manager';
 
 type AlertData = [
   affirmHandler: Action | null | undefined,
@@ -19,8 +20,8 @@ export class CommonAlertPanel extends UI_CommonAlertPanel {
   private readonly next: AlertData[] = [];
 
   override init(): void {
-    this.m_btn_sure.on('click', this, () => this.answer(this.affirmHandler));
-    this.m_btn_cancel.on('click', this, () => this.answer(this.cancelHandler));
+    this.m_btn_sure.on('click', this, () => this.answer(this.affirmHandler, this.leave));
+    this.m_btn_cancel.on('click', this, () => this.answer(this.cancelHandler, this.leave));
   }
 
   /** Without data it comes back after another window, and asks what it asked before. */
@@ -40,10 +41,10 @@ export class CommonAlertPanel extends UI_CommonAlertPanel {
     this.next.push(data);
   }
 
-  private answer(handler: Action | null | undefined): void {
-    run(handler);
+  /** The question that waits gets a showing of its own. */
+  private readonly leave = (): void => {
     const next = this.next.shift();
-    if (next) this.setData(...next);
+    if (next) TipsManager.ins.showAlertTip(...next);
     else this.close();
-  }
+  };
 }

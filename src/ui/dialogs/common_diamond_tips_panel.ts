@@ -2,7 +2,7 @@ import { UI_CommonDiamondTipsPanel } from '@views/Common';
 import { features } from '../../core/features';
 import { AnimationManager } from '../animation_manager';
 import { showLanguage } from '../language_page';
-import { type Action, run } from '../run';
+import type { Action } from '../run';
 
 type TipsData = [
   type: 0 | 1,
@@ -55,12 +55,10 @@ export class CommonDiamondTipsPanel extends UI_CommonDiamondTipsPanel {
   }
 
   private onGo(): void {
-    run(this.sureHandler);
-    this.clickClose();
+    this.answer(this.sureHandler, () => this.clickClose());
   }
 
   private onCancel(): void {
-    run(this.cancelHandler);
-    this.clickClose(false, true);
+    this.answer(this.cancelHandler, () => this.clickClose(false, true));
   }
 }

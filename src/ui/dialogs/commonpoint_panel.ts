@@ -1,6 +1,6 @@
 import { UI_CommonpointPanel } from '@views/Common';
 import { showLanguage } from '../language_page';
-import { type Action, run } from '../run';
+import type { Action } from '../run';
 
 type PointData = [
   affirmHandler: Action | null | undefined,
@@ -41,10 +41,5 @@ export class CommonpointPanel extends UI_CommonpointPanel {
 
   override onUpdateData(...data: PointData): void {
     this.setData(...data);
-  }
-
-  private answer(handler: Action | null | undefined): void {
-    run(handler);
-    this.close();
   }
 }

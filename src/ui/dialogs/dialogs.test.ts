@@ -10,6 +10,7 @@ import { registerPanels } from '../panel_registry';
 import { TipsManager } from '../tips_manager';
 import type { CommonAdTicketsUsePanel } from './common_ad_tickets_use_panel';
 import type { CommonAlertPanel } from './common_alert_panel';
+import type { CommonDiamondTipsPanel } from './common_diamond_tips_panel';
 
 const panels = PanelManager.ins;
 
@@ -17,6 +18,12 @@ function tap(object: UIObject): void {
   const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
   input.press(x, y);
   input.release();
+}
+
+/** Long enough for the next tap to count as one of its own. */
+async function pause(): Promise<void> {
+  await settle(400);
+  await new Promise((resolve) => setTimeout(resolve, 260));
 }
 
 beforeAll(async () => {
@@ -56,7 +63,28 @@ test('every alert gets its answer, also behind another window', async () => {
   const alert = panels.getPanelById<CommonAlertPanel>('CommonAlertPanel')!;
   expect([alert.m_lang_loginerror.text, alert.m_btn_cancel.node.visible]).toEqual(['first', false]);
   tap(alert.m_btn_sure);
-  expect(alert.m_lang_loginerror.text).toBe('second');
+  tap(alert.m_btn_sure);
+  await pause();
+  expect([answers, alert.m_lang_loginerror.text]).toEqual([['first'], 'second']);
   tap(alert.m_btn_sure);
   expect([answers, panels.getShowing()]).toEqual([['first', 'second'], []]);
+});
+
+test('an answer may ask the next question, in the same window or another, and does not come back after it', async () => {
+  const ids = (): string[] => panels.getShowing().map((it) => it.id);
+  const { ins } = TipsManager;
+  const retry = (): void => ins.showAlertTip(null, null, 1, 'Confirm', '', 'Try again?', 'Tip');
+  const explain = (): void => ins.showTipsPanel(0, 'Tip', 'Too little', 'Shop', 'Cancel', retry);
+  ins.showTipsPanel(1, 'Tip', 'Pay?', 'Pay', 'Cancel', explain, null, [2, 5]);
+  await settle(400);
+  const tips = panels.getPanelById<CommonDiamondTipsPanel>('CommonDiamondTipsPanel')!;
+  tap(tips.m_btn_go);
+  await pause();
+  expect([ids(), tips.m_lang_needSomeDiamond.text]).toEqual([['CommonDiamondTipsPanel'], 'Too little']);
+  tap(tips.m_btn_go);
+  await pause();
+  expect(ids()).toEqual(['CommonAlertPanel']);
+  tap(panels.getPanelById<CommonAlertPanel>('CommonAlertPanel')!.m_btn_sure);
+  await settle();
+  expect(ids()).toEqual([]);
 });

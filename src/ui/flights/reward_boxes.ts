@@ -91,7 +91,10 @@ export class RewardBoxes {
     this.nextSlot = 0;
     this.done = undefined;
     this.dropped = [];
-    this.view.m_lab_boxTips.alpha = 0;
+    for (const it of [this.view.m_lab_boxTips, this.view.m_graph_night]) {
+      tweens.clear(it);
+      it.alpha = 0;
+    }
     for (const box of this.all) {
       timers.clearAll(box);
       box.m_mc_box.stop();
@@ -129,6 +132,7 @@ export class RewardBoxes {
   }
 
   private sendAway(box: BoxView, items: readonly number[], landed: Action): void {
+    tweens.to<UIObject>(this.view.m_graph_night, { alpha: 0 }, 500);
     const wardrobe = this.view.m_btn_cloth;
     wardrobe.visible = true;
     SoundManager.ins.playSound('getreward');

@@ -241,7 +241,12 @@ export class RewardShow {
 
 /** The counters keep the old amounts until the flights land. */
 function grant(rewards: readonly Reward[]): void {
-  if (rewards.length) features.items?.addItemArr(rewards, false, true, true, false);
+  if (!rewards.length) return;
+  features.items?.addItemArr(rewards, false, true, true, false);
+  // Energy tells of each change by itself.
+  const counter = PanelManager.ins.getPanelById('CommonCoinPanel')?.getChild('btn_power');
+  const isAmong = rewards.some(([id]) => id === EnumItemId.Power);
+  if (counter && isAmong) features.common?.setCoinTitleSize(counter, features.common.getBeforeTranNum(EnumItemId.Power));
 }
 
 function freeBonuses(): number {

@@ -9,6 +9,8 @@ import { type Action, run } from '../run';
 type TextArgs = readonly [fadeIn: number, stay: number, textId: string, fadeOut: number];
 
 const textFade = 100;
+/** How far the clouds of one side reach over the middle. */
+const cloudLap = 160;
 
 /** Covers and uncovers the screen for a story, by a mask (0) or clouds (1), or tells a line of it (2). */
 export class CommonTransitionPanel extends UI_CommonTransitionPanel {
@@ -18,6 +20,9 @@ export class CommonTransitionPanel extends UI_CommonTransitionPanel {
 
   override onResize(): void {
     fillStage(this);
+    const away = this.width / 2 + cloudLap;
+    this.m_showCloud.setValue('left', -away, 0);
+    this.m_showCloud.setValue('right', away, 0);
   }
 
   override setData(type = 0, open = 0, handler?: Action | null, otherArgs?: TextArgs): void {

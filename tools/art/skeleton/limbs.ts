@@ -1,6 +1,6 @@
 import type { Figure, Point } from './figure';
 
-const { acos, atan2, cos, hypot, max, min, PI, sin } = Math;
+const { acos, atan2, cos, hypot, max, min, PI, sin, sqrt } = Math;
 const DEGREES = 180 / PI;
 
 export type Side = 'L' | 'R';
@@ -33,6 +33,9 @@ export interface Leg {
   length: number;
 }
 
+/** Degrees that a thigh is turned by a bent knee at most. Trousers would break beyond, so the leg gets shorter instead. */
+const BEND = 11;
+
 /**
  * The turns of a leg that bring its ankle from the hip to a place. `knee` is where the knee goes when the way is short:
  * to the right, or towards the viewer (0).
@@ -48,10 +51,12 @@ export function bendLeg({ joints }: Figure, side: Side, hip: Point, ankle: Point
   const upper = hypot(shin.x - thigh.x, shin.y - thigh.y);
   const lower = hypot(foot.x - shin.x, foot.y - shin.y);
   const reach = min(way, (upper + lower) * 0.9995);
-  const bend = acos(max(-1, min(1, (upper ** 2 + reach ** 2 - lower ** 2) / (2 * upper * reach)))) * DEGREES;
+  const bend = min(BEND, acos(max(-1, min(1, (upper ** 2 + reach ** 2 - lower ** 2) / (2 * upper * reach)))) * DEGREES);
+  const length = way / (upper * cos(bend / DEGREES) + sqrt(lower ** 2 - (upper * sin(bend / DEGREES)) ** 2));
   const first = direction - bend * knee;
-  const at = { x: hip.x - sin(first / DEGREES) * upper, y: hip.y + cos(first / DEGREES) * upper };
+  const at = { x: hip.x - sin(first / DEGREES) * upper * length, y: hip.y + cos(first / DEGREES) * upper * length };
   const thighTurn = first - turnOf(thigh, shin) - hipsTurn;
   const shinTurn = turnOf(at, ankle) - turnOf(shin, foot) - hipsTurn - thighTurn;
-  return { thigh: thighTurn, shin: shinTurn, foot: -thighTurn - shinTurn - hipsTurn, length: 1 };
+  // The sole leaves the ground with the heel, so a boot doesn't come out of its trousers.
+  return { thigh: thighTurn, shin: shinTurn, foot: -(thighTurn + shinTurn + hipsTurn) * 0.35, length };
 }

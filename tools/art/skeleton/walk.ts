@@ -1,11 +1,12 @@
 import type { Manner } from '../../../content/art/people/manners';
-import type { SkeletonAnimation } from '../../../src/engine/skeleton_data';
+import type { SkeletonAnimation, SlotTracks } from '../../../src/engine/skeleton_data';
 import { faceTracks, poseOf, record, type Stance } from './animate';
 import type { Figure, Point } from './figure';
 import { armAtRest } from './limbs';
 
 const { cos, PI, sin } = Math;
 const TURN = 2 * PI;
+const FAR_ARM = new Set(['upperArmR', 'foreArmR', 'handR']);
 
 /** A foot on the ground goes back under the body; in the air it swings forward. */
 function foot(phase: number, { stride, lift }: Manner): Point {
@@ -29,7 +30,7 @@ export function walk(figure: Figure, manner: Manner): SkeletonAnimation {
     const arm = (side: 'L' | 'R') => {
       const still = floats || (holds && side !== hand);
       // The right arm of the picture goes forward with the left leg.
-      const forward = still ? 0 : swing * (side === 'R' ? -1 : 1) * cos(p * TURN);
+      const forward = still ? 0 : swing * (side === 'R' ? 1 : -1) * cos(p * TURN);
       const out = side === 'R' ? 1 : -1;
       const { upper, fore } = rests[side];
       return { upper: upper + forward * out, fore: fore + (forward + (still ? 0 : 8)) * out };
@@ -56,6 +57,14 @@ export function walk(figure: Figure, manner: Manner): SkeletonAnimation {
       knee: floats ? 0 : 1,
     };
   };
-  const slots = faceTracks(figure, {});
+  const slots = { ...faceTracks(figure, {}), ...behindBody(figure) };
   return { duration, bones: record(figure, duration, (time) => poseOf(figure, stanceAt(time)), true), slots };
+}
+
+/** The far arm of somebody who turns to the right is behind the body. */
+function behindBody({ slots }: Figure): Record<string, SlotTracks> {
+  const body = slots.findIndex(({ bone }) => bone === 'body');
+  const arm = slots.slice(body).filter(({ bone }) => FAR_ARM.has(bone));
+  const below = [slots[body - 1], ...arm];
+  return Object.fromEntries(arm.map(({ name }, index): [string, SlotTracks] => [name, { order: [[0, below[index]!.name]] }]));
 }

@@ -1,0 +1,24 @@
+import { boxed } from './look';
+import { shift, transition, turn } from './motions';
+import { type Parts, picture, screen } from './parts';
+
+const colors = ['#ffd15c', '#f4775f', '#8fe0c8', '#b79be0', '#ffffff'];
+const pieces = Array.from({ length: 30 }, (_, index) => ({
+  name: `img_confetti${index}`,
+  x: Math.round(((index * 0.618) % 1) * screen[0]),
+  at: Math.round(((index * 0.414) % 1) * 4200),
+  color: colors[index % colors.length]!,
+}));
+
+/** Falls over the whole screen, without end. */
+export const confetti = (): Parts => [
+  pieces.map(({ name, x, color }) => picture(name, [x, -60, 18, 10], boxed({ radius: 4, fill: '#ffffff' }), { color })),
+  transition(
+    'fall',
+    pieces.flatMap(({ name, at }, index) => [
+      shift(name, [index % 2 ? 60 : -60, 1960], { at, duration: 6000, ease: 'linear', repeat: -1 }),
+      turn(name, 0, index % 2 ? 900 : -900, { at, duration: 6000, ease: 'linear', repeat: -1 }),
+    ]),
+    { auto: -1 },
+  ),
+];

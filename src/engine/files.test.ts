@@ -1,0 +1,36 @@
+import './node';
+import { afterEach, expect, it, vi } from 'vitest';
+import { webFiles } from './files';
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+/** A connection that brings a byte every so many seconds. */
+function connection(text: string, seconds: number): typeof fetch {
+  return async (_url, options) => {
+    const bytes = [...new TextEncoder().encode(text)];
+    const body = new ReadableStream<Uint8Array>({
+      start: (controller) => options?.signal?.addEventListener('abort', () => controller.error(new Error('given up'))),
+      async pull(controller) {
+        await new Promise((resolve) => setTimeout(resolve, seconds * 1000));
+        const next = bytes.shift();
+        if (next === undefined) controller.close();
+        else controller.enqueue(Uint8Array.of(next));
+      },
+    });
+    return new Response(body);
+  };
+}
+
+it.each([
+  ['waits for a slow connection', 10, '[1,2,3]'],
+  ['gives a dead one up', 3600, 'given up'],
+])('%s', async (_name, seconds, outcome) => {
+  vi.useFakeTimers();
+  vi.stubGlobal('fetch', connection('[1,2,3]', seconds));
+  const result = webFiles.json('tables.json').then(JSON.stringify, (error: Error) => error.message);
+  await vi.advanceTimersByTimeAsync(100_000);
+  expect(await result).toBe(outcome);
+});

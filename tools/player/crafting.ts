@@ -1,0 +1,132 @@
+import {
+  ComposeManager,
+  ComposeTimerManager,
+  dropItem,
+  LockType,
+  speedUp,
+  startUnlocking,
+  tapItem,
+  UnlockState,
+  useEndlessEnergy,
+} from '../../src/board';
+import { EnumItemId } from '../../src/core/enums';
+import { CommonManager } from '../../src/items';
+import { OrderManager } from '../../src/orders';
+import { chainOf } from './outputs';
+import { bestOf, type Cell, firstUsable, rowOf, usable } from './sight';
+import type { Wishes } from './wishes';
+
+const pace = { merge: 1.4, collect: 0.7, place: 1, tap: 0.9, hurry: 2 };
+
+const [infinityCharm, timeSwirl] = [1090, 1095];
+/** Fewer empty cells than this are too few to work with. */
+export const crowded = 3;
+const lastCurrency = 1003;
+/** Below this a tap only leads to something that leads to something wanted. */
+const faintHope = 0.05;
+
+/** Two alike, and best where one of them lies under a cobweb. */
+export function merge(wishes: Wishes): number | undefined {
+  const { cobweb } = LockType;
+  const caught = ComposeManager.inst.cellsWhere((cell) => cell.lockType === cobweb);
+  const pairs = usable((cell) => canMerge(cell.itemID!) && !isBeingOpened(cell)).map((cell): [Cell, Cell | undefined, number] => {
+    const item = cell.itemID!;
+    const freed = wishes.spare(item) > 0 || wishes.room < crowded ? caught.find((other) => other.itemID === item) : undefined;
+    if (freed) return [cell, freed, 100 + (item % 100)];
+    const twin =
+      wishes.spare(item) > 1 ? firstUsable((other) => other.itemID === item && !isSame(other, cell) && !isBeingOpened(other)) : undefined;
+    return [cell, twin, twin ? item % 100 : 0];
+  });
+  const [cell, twin] = bestOf(pairs, ([, , worth]) => worth) ?? [];
+  return cell && twin && dropItem(cell, twin)?.[0] === 'compose' ? pace.merge : undefined;
+}
+
+export function canMerge(item: number): boolean {
+  return !rowOf(item).full;
+}
+
+export function collect(): number | undefined {
+  const piece = firstUsable(({ itemID }) => chainOf(itemID!) <= lastCurrency && rowOf(itemID!).create);
+  return piece && tapItem(piece) === 'collected' ? pace.collect : undefined;
+}
+
+export function takeGift({ room }: Wishes): number | undefined {
+  const orders = OrderManager.ins;
+  // Reading the queue brings it into order.
+  if (room < crowded || !orders.extraOrder.length) return undefined;
+  ComposeManager.inst.addGridData(orders.reduceExtraOrder()!, LockType.free, null, null, false);
+  return pace.place;
+}
+
+export function beginBox(): number | undefined {
+  if (ComposeManager.inst.haveBoxUnlocking()) return undefined;
+  const box = firstUsable((cell) => cell.unlockExtraData?.unlockState === UnlockState.locked);
+  if (!box || !startUnlocking(box)) return undefined;
+  if (priceToHurry(box) === 0) speedUp(box);
+  return pace.hurry;
+}
+
+/** Taps what costs no energy. */
+export function emptyBox({ room }: Wishes): number | undefined {
+  return tapOn(firstUsable((cell) => isGift(cell) && (room >= crowded || rowOf(cell.itemID!).capacity === 1)));
+}
+
+/** The same on a board that is nearly full. */
+export function squeezeBox({ room }: Wishes): number | undefined {
+  return room ? tapOn(firstUsable(isGift)) : undefined;
+}
+
+/** Taps what gives most of what is wanted. */
+export function produce(wishes: Wishes): number | undefined {
+  if (!wishes.room) return undefined;
+  const best = bestOf(
+    usable((cell) => cell.recoverExtraData?.capacity),
+    (cell) => wishes.worthOf(cell),
+  );
+  if (!best || (wishes.worthOf(best) < faintHope && wishes.room < crowded)) return undefined;
+  return tapOn(best) ?? beginEndlessEnergy();
+}
+
+/** Ends the wait of a producer that is needed. */
+export function hurry(wishes: Wishes): number | undefined {
+  if (CommonManager.ins.power < 5) return undefined;
+  const best = bestOf(
+    usable((cell) => cell.recoverExtraData?.capacity === 0),
+    (cell) => wishes.worthOf(cell),
+  );
+  if (!best) return undefined;
+  const swirl = firstUsable(({ itemID }) => chainOf(itemID!) === timeSwirl);
+  if (swirl && tapItem(swirl) === 'used') return pace.hurry;
+  const canPay = priceToHurry(best) <= CommonManager.ins.getCoinItemNumById(EnumItemId.Diamond);
+  return canPay && speedUp(best) ? pace.hurry : undefined;
+}
+
+/** Such a box, and an open one, would be closed again. */
+function isBeingOpened({ unlockExtraData: box }: Readonly<Cell>): boolean {
+  return box !== undefined && box.unlockState !== UnlockState.locked;
+}
+
+function isGift(cell: Readonly<Cell>): boolean {
+  const { recoverExtraData, unlockExtraData: box } = cell;
+  const store = box?.unlockState === UnlockState.open ? box : recoverExtraData;
+  return Boolean(store?.capacity && rowOf(cell.itemID!).consume);
+}
+
+function tapOn(cell: Cell | undefined): number | undefined {
+  return cell && tapItem(cell) === 'given' ? pace.tap : undefined;
+}
+
+function beginEndlessEnergy(): number | undefined {
+  const charm = firstUsable(({ itemID }) => chainOf(itemID!) === infinityCharm);
+  return charm && useEndlessEnergy(charm) ? pace.hurry : undefined;
+}
+
+function priceToHurry(cell: Cell): number {
+  ComposeTimerManager.inst.updateItemTime(cell);
+  const price = ComposeTimerManager.inst.getSpeedCost();
+  return price < 0 ? Number.POSITIVE_INFINITY : price;
+}
+
+function isSame(a: Readonly<Cell>, b: Readonly<Cell>): boolean {
+  return a.row === b.row && a.val === b.val;
+}

@@ -1,0 +1,49 @@
+import { ChapterManager } from '../../src/chapters';
+import { LevelManager } from '../../src/items';
+import { OrderManager } from '../../src/orders';
+import { showScreens } from './game';
+
+/** Seconds that these take, with what moves and is told on the screen. */
+const pace = { serve: 3.5, furniture: 12, scene: 40, reward: 30, chapter: 60 };
+
+const corner = () => ({ x: 0, y: 0 });
+const card = { placeOfGoal: corner, placeOfReward: corner, getOrderPiggyItem: () => undefined };
+
+export function serve(): number | undefined {
+  const orders = OrderManager.ins;
+  const order = [...orders.getOrder().keys()].map(Number).find((id) => orders.canServe(id));
+  return order !== undefined && orders.completeOrder(order, card) ? pace.serve : undefined;
+}
+
+/** Buys a task, or takes what comes at the end of a chapter. */
+export async function mendTheHouse(): Promise<number | undefined> {
+  const seconds = goOn();
+  if (!seconds) return undefined;
+  await showScreens();
+  if (LevelManager.ins.isLvUp) {
+    LevelManager.ins.openLvUpReward();
+    await showScreens();
+  }
+  // The board opens again.
+  OrderManager.ins.updateOrderArr();
+  return seconds;
+}
+
+function goOn(): number | undefined {
+  const chapters = ChapterManager.ins;
+  const state = chapters.checkTaskType();
+  if (state === 2) return undefined;
+  if (state === 1) {
+    void chapters.openNewChapter();
+    return pace.chapter;
+  }
+  if (chapters.checkChapterFinish()) {
+    chapters.getChapterReward();
+    return pace.reward;
+  }
+  chapters.updateCanTriggerIdArr();
+  const task = chapters.getNowChapterTaskById(chapters.canTriggerIdArr[0] ?? 0);
+  if (!task) return undefined;
+  chapters.triggerTask(task.id);
+  return task.story ? pace.scene : pace.furniture;
+}

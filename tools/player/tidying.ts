@@ -1,0 +1,74 @@
+import { ComposeManager, dropItem, LockType, salePriceOf, sellItem } from '../../src/board';
+import { BagConfig } from '../../src/board_view/bag/bag_config';
+import { BagManager } from '../../src/board_view/bag/bag_manager';
+import { EnumItemId, EnumParticularItem } from '../../src/core/enums';
+import { CommonManager } from '../../src/items';
+import { canMerge, crowded } from './crafting';
+import { firstLevels, outputsOf } from './outputs';
+import { bestOf, type Cell, emptyCells, firstUsable, rowOf, usable } from './sight';
+import type { Wishes } from './wishes';
+
+const pace = { bag: 2, sell: 2, move: 1.4 };
+/** What is of a lower level is soon made again. */
+const worthKeeping = 3;
+/** How much dearer than their parts producers are to a player, and what an order is waiting for. */
+const [dear, needed] = [64, 64];
+
+/** Takes out of the bag what an order wants, or what has found its like. */
+export function unpack(wishes: Wishes): number | undefined {
+  if (!wishes.room) return undefined;
+  const bag = BagManager.inst;
+  const slot = bag.getBagItem().findIndex((entry) => {
+    const item = bag.getItemID(entry)!;
+    return wishes.lacks(item) || (canMerge(item) && (wishes.spare(item) > 0 || isCaught(item)));
+  });
+  return slot >= 0 && bag.deleteBagItem(false, slot) ? pace.bag : undefined;
+}
+
+/** Puts away what took long to make and isn't needed now. */
+export function pack(wishes: Wishes): number | undefined {
+  const bag = firstUsable(({ itemID }) => itemID === EnumParticularItem.bag);
+  if (!bag || wishes.room > crowded || (BagManager.inst.getBagFull() && !buySlot())) return undefined;
+  const idle = usable(({ itemID: item }) => {
+    const isNeeded = wishes.leadsTo(item!) || !wishes.spare(item!) || outputsOf(item!).size > 0;
+    return item !== bag.itemID && !isNeeded && item! % 100 >= worthKeeping;
+  });
+  const best = bestOf(idle, ({ itemID }) => itemID! % 100);
+  return best && dropItem(best, bag) ? pace.bag : undefined;
+}
+
+/** Sells what is easiest to make again. */
+export function sell(wishes: Wishes): number | undefined {
+  if (wishes.room >= crowded) return undefined;
+  const goods = usable((cell) => salePriceOf(cell) && wishes.spare(cell.itemID!) > 0);
+  const least = bestOf(goods, ({ itemID: item }) => {
+    const gives = outputsOf(item!).size || rowOf(item!).only;
+    return 1 / (firstLevels(item!) * (gives ? dear : 1) * (wishes.leadsTo(item!) ? needed : 1));
+  });
+  return least && sellItem(least) ? pace.sell : undefined;
+}
+
+/** What drops things by itself needs an empty cell beside it. */
+export function giveRoom(): number | undefined {
+  const producer = firstUsable((cell) => cell.autoExtraData?.capacity);
+  const empty = producer ? emptyCells() : [];
+  const place = empty.find((cell) => empty.some((other) => areNeighbours(cell, other)));
+  return producer && place && dropItem(producer, place) ? pace.move : undefined;
+}
+
+function buySlot(): boolean {
+  const price = BagConfig.ins.getCostById(BagManager.inst.getNormalBagSpace() + 1);
+  if (price < 0 || !CommonManager.ins.checkCoinItemCostEnough(EnumItemId.Gold, price)) return false;
+  CommonManager.ins.removeCoinItem(EnumItemId.Gold, price);
+  BagManager.inst.addBagSpace();
+  return true;
+}
+
+function isCaught(item: number): boolean {
+  return ComposeManager.inst.firstCellWhere((cell) => cell.itemID === item && cell.lockType === LockType.cobweb) !== undefined;
+}
+
+function areNeighbours(a: Readonly<Cell>, b: Readonly<Cell>): boolean {
+  const [down, right] = [Math.abs(a.row - b.row), Math.abs(a.val - b.val)];
+  return down <= 1 && right <= 1 && down + right > 0;
+}
