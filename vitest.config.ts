@@ -16,6 +16,8 @@ export default defineConfig({
           testTimeout: 120_000,
           hookTimeout: 60_000,
           maxWorkers: 3,
+          // After the unit tests, which take all cores.
+          sequence: { groupOrder: 1 },
         },
       },
     ],
