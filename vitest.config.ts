@@ -5,6 +5,7 @@ const resolve = { alias: { '@views': fileURLToPath(new URL('./generated/views', 
 
 export default defineConfig({
   test: {
+    silent: 'passed-only',
     projects: [
       { resolve, test: { name: 'unit', include: ['{src,tools,content,hosts}/**/*.test.ts'] } },
       {
