@@ -7,7 +7,15 @@ export default defineConfig({
   test: {
     silent: 'passed-only',
     projects: [
-      { resolve, test: { name: 'unit', include: ['{src,tools,content,hosts}/**/*.test.ts'] } },
+      {
+        resolve,
+        test: {
+          name: 'unit',
+          include: ['{src,tools,content,hosts}/**/*.test.ts'],
+          // The longest takes two seconds alone, and three times as long when all cores are busy.
+          testTimeout: 20_000,
+        },
+      },
       {
         resolve,
         test: {

@@ -1,6 +1,7 @@
 import './fixture';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { features } from '../core/features';
+import { pretend } from '../core/features/fixture';
 import type { BoardRow } from '../core/tables/board_config';
 import { loader } from '../engine/loader';
 import { ItemManager } from '../items';
@@ -14,7 +15,7 @@ const logged = (): string => errors.mock.calls.flat().join('\n');
 
 beforeEach(() => {
   errors.mockClear();
-  features.eventBoard = undefined;
+  features.subsidiary = undefined;
   begin();
 });
 
@@ -114,15 +115,17 @@ describe("an event's board", () => {
   beforeEach(async () => {
     await loader.load('res/config/board1.json');
     const rows = loader.get<Record<number, BoardRow>>('res/config/board1.json')!;
-    features.eventBoard = {
-      eventId: 1,
-      getBoardCfgById: (_event, line) => rows[line],
-      getNowLvl: () => 1,
-      getBubbleUnlockLvl: () => 2,
-      checkTimeoutStep: sold,
-      getFillLimit: () => 4,
-      getSubType: () => 1,
-    };
+    pretend({
+      subsidiary: {
+        eventId: 1,
+        getNowLvl: () => 1,
+        getBubbleUnlockLvl: () => 2,
+        checkTimeoutStep: sold,
+        getFillLimit: () => 4,
+        getSubType: () => 1,
+      },
+      subsidiaryConfig: { getBoardCfgById: (_event, line) => rows[line] },
+    });
     managers.compose.setBoardType(2);
   });
 

@@ -126,7 +126,7 @@ export abstract class BoardBuilding extends Placing {
     // A flash sale never outlasts the game.
     const sales = this.cellsWhere(({ itemID }) => itemID === EnumParticularItem.limitStore);
     for (const cell of sales) this.resetOneGridData(cell, Left.destoryLimitDiscountInInit);
-    if (sales.length) features.discountShop?.resetData();
+    if (sales.length) features.limitDiscount?.resetData();
   }
 
   private buildMainBoard(): void {
@@ -147,8 +147,8 @@ export abstract class BoardBuilding extends Placing {
 
 function layoutRow(type: number, line: number): BoardRow | undefined {
   if (type === BoardType.main) return BoardConfig.ins.getBoardCfgById(line);
-  const { eventBoard } = features;
-  return eventBoard?.getBoardCfgById(eventBoard.eventId, line);
+  const { subsidiary, subsidiaryConfig } = features;
+  return subsidiary && subsidiaryConfig?.getBoardCfgById(subsidiary.eventId, line);
 }
 
 /** Reads such a text as "initial:202701|cobweb:2". */

@@ -18,15 +18,15 @@ export abstract class BoardQueries extends BoardBuilding {
 
   /** Of an order's goals those that are there; each needs an item of its own. */
   checkOrderItemInBoard(goals: readonly number[]): number[] {
-    const { orderGoals } = features;
+    const { orders } = features;
     const left = this.countItems();
     const found = goals.filter((goal) => {
-      orderGoals?.set_have.add(goal);
+      orders?.set_have?.add(goal);
       const count = left.get(goal) ?? 0;
       left.set(goal, count - 1);
       return count > 0;
     });
-    if (found.length === goals.length) for (const goal of goals) orderGoals?.set_complete.add(goal);
+    if (found.length === goals.length) for (const goal of goals) orders?.set_complete?.add(goal);
     return found;
   }
 
@@ -37,9 +37,9 @@ export abstract class BoardQueries extends BoardBuilding {
   /** Shows which cells orders want, while the board is open. */
   updateItemForOrderHave(): void {
     if (!this.m_composePanelOpen) return;
-    const { set_complete: complete, set_have: have } = features.orderGoals ?? { set_complete: new Set(), set_have: new Set() };
-    const wanted = this.cellsWhere((cell) => isFreeItem(cell) && (have.has(cell.itemID!) || complete.has(cell.itemID!)));
-    const served = wanted.filter((cell) => complete.has(cell.itemID!));
+    const { set_complete: complete, set_have: have } = features.orders ?? {};
+    const wanted = this.cellsWhere((cell) => isFreeItem(cell) && (have?.has(cell.itemID!) || complete?.has(cell.itemID!)));
+    const served = wanted.filter((cell) => complete?.has(cell.itemID!));
     boardReports.tell('wanted', wanted, served);
   }
 

@@ -46,7 +46,7 @@ export class BubbleManager {
   /** Always one when an order wants something of the chain. */
   getBubble(merged: number): number {
     const config = BubbleConfig.ins;
-    const goals = features.orderGoals?.getOrderGoalsByItem(merged).length ?? 0;
+    const goals = features.orders?.getOrderGoalsByItem?.(merged).length ?? 0;
     if (random(0, 10_000) >= config.getProbabilityById(1) * (wanted * goals + 1)) return none;
     const same = random(0, 10_000) < config.getProbabilityById(2);
     const { level } = LevelManager.ins;
@@ -64,7 +64,7 @@ export class BubbleManager {
 
   private levelIsReached(): boolean {
     if (managers.compose.getBoardType() === 1) return LevelManager.ins.level >= BubbleConfig.ins.getLvlById(2);
-    const { eventBoard } = features;
-    return eventBoard?.eventId !== party || eventBoard.getNowLvl(party) >= eventBoard.getBubbleUnlockLvl();
+    const { subsidiary } = features;
+    return subsidiary?.eventId !== party || subsidiary.getNowLvl(party) >= subsidiary.getBubbleUnlockLvl();
   }
 }

@@ -1,6 +1,7 @@
 import './fixture';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { features } from '../core/features';
+import { pretend } from '../core/features/fixture';
 import { CommonManager, UserManager } from '../items';
 import { at, begin, draw, drawing, noon, setTime, tickAt } from './fixture';
 import { dropItem, openBubble } from './index';
@@ -8,22 +9,16 @@ import { managers } from './managers';
 
 vi.spyOn(console, 'log').mockImplementation(() => {});
 const draws = vi.spyOn(Math, 'random');
-const orderGoals = {
-  set_have: new Set<number>(),
-  set_complete: new Set<number>(),
-  getAllOrderItem: () => [],
-  getOrderById: () => undefined,
-};
 
 beforeEach(() => {
   begin({ local_lv: { level: 5, exp: 0 } });
   UserManager.ins.record.bubbleFreeTimes = 0;
-  features.orderGoals = { ...orderGoals, getOrderGoalsByItem: () => [1] };
+  pretend({ orders: { getOrderGoalsByItem: () => [1] } });
   draws.mockReturnValue(0);
 });
 afterEach(() => {
   features.guide = undefined;
-  features.orderGoals = undefined;
+  features.orders = undefined;
 });
 
 describe('a merge brings a bubble', () => {

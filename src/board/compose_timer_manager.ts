@@ -41,7 +41,7 @@ export class ComposeTimerManager extends Chargers {
   }
 
   private tickFlashSale(cell: Cell): void {
-    if (features.discountShop?.checkDuration() === false) managers.compose.sellGridData(cell, Left.destoryLimitDiscount);
+    if (features.limitDiscount?.checkDuration() === false) managers.compose.sellGridData(cell, Left.destoryLimitDiscount);
   }
 
   /** Works from the tick after its last filler. */

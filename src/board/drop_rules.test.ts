@@ -1,6 +1,7 @@
 import './fixture';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { features } from '../core/features';
+import { pretend } from '../core/features/fixture';
 import { SoundManager } from '../core/sound_manager';
 import { TempData } from '../core/temp_data';
 import { begin, draw, drawing, noon } from './fixture';
@@ -79,12 +80,14 @@ it('a merge sounds like its result, and opens the boxes beside it', () => {
 describe('the bag', () => {
   const bag = (full = false) => {
     const items: BagData[] = [];
-    features.bag = {
-      getBagItem: () => items,
-      getItemID: (entry) => entry.itemID,
-      getBagFull: () => full,
-      addBagItem: ({ itemID }) => items.push({ itemID: itemID! }) > 0,
-    };
+    pretend({
+      bag: {
+        getBagItem: () => items,
+        getItemID: (entry) => entry.itemID,
+        getBagFull: () => full,
+        addBagItem: ({ itemID }) => items.push({ itemID: itemID! }) > 0,
+      },
+    });
     return items;
   };
 

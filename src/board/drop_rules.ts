@@ -88,7 +88,7 @@ export abstract class DropRules extends SpecialTargets {
     boardReports.tell('placed', target, PlacedFor.merge, source);
     boardReports.tell('merged', target);
     this.TirggerGiftByAddProp(next);
-    if (this.inSubBoard()) features.eventBoard?.checkTimeoutStep(challenge, true);
+    if (this.inSubBoard()) features.subsidiary?.checkTimeoutStep(challenge, true);
     vibrateShort();
   }
 

@@ -43,7 +43,7 @@ function finishMerge(target: Cell): void {
   addExtras(target);
   boardReports.tell('changed', target);
   // The season's card slides in when a merge has earned something.
-  if (grid.isBag(target) || features.orderBpass?.BpassMove) EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
+  if (grid.isBag(target) || features.bpass?.BpassMove) EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
   else compose.tellOrders(target.itemID, target.itemID! - 1);
 }
 

@@ -90,6 +90,13 @@ export interface ExtraData {
   subExtraData?: SubExtraData;
 }
 
+/** An item in the bag. */
+export interface BagData extends ExtraData {
+  itemID?: number;
+  birthDay?: string;
+  pause?: boolean;
+}
+
 export const extraFields = [
   'recoverExtraData',
   'autoExtraData',

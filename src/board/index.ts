@@ -1,5 +1,4 @@
-import './neighbours';
-import { type Features, features } from '../core/features';
+import { enterFeature } from '../core/features';
 import { BubbleManager } from './bubble_manager';
 import { ComposeManager } from './compose_manager';
 import { ComposeTimerManager } from './compose_timer_manager';
@@ -11,9 +10,8 @@ export { BoardType } from './board_grid';
 export type { DropResult } from './drop_rules';
 export { dropItem } from './dropping';
 export { checkFillerCrossOver, checkFillItemComplete, resetFillItem } from './fill_items';
-export { type GridDataArgs, LockType, UnlockState } from './grid_data';
+export { type BagData, type GridDataArgs, LockType, UnlockState } from './grid_data';
 export { bubblePriceOf, openBubble, speedUp, speedUpForVideo, startUnlocking } from './hurrying';
-export type { BagData } from './neighbours';
 export { EnumSellRecord, PlacedFor } from './reasons';
 export { type BoardReports, boardReports } from './reports';
 export { salePriceOf, sellItem, sellTagged, taggedPriceOf, undoSale } from './selling';
@@ -29,6 +27,4 @@ Object.defineProperties(managers, {
   bubbles: { get: () => BubbleManager.inst },
 } satisfies Record<keyof typeof managers, PropertyDescriptor>);
 
-const compose = (): Features['compose'] => ComposeManager.inst;
-const setCompose = (value: Features['compose']): void => void Object.defineProperty(features, 'compose', { value, writable: true });
-Object.defineProperty(features, 'compose', { configurable: true, enumerable: true, get: compose, set: setCompose });
+enterFeature('compose', () => ComposeManager.inst);

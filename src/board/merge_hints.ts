@@ -92,7 +92,7 @@ export abstract class MergeHints extends BoardQueries {
   checkComposeWeakGuide(orders: readonly { readonly orderId: number }[]): void {
     if (this.hintsAreBusy(Hint.MainTaskBtnClick, Hint.OrderCompleteBtnClcik, Hint.BoxOrUsePropClick)) return;
     for (const { orderId } of orders) {
-      const goals = new Set((features.orderGoals?.getOrderById(orderId)?.goal ?? []).map(Number));
+      const goals = new Set((features.orders?.getOrderById?.(orderId)?.goal ?? []).map(Number));
       const missing = [...goals].filter((goal) => !this.haveItem(goal));
       if (missing.length) this.findWeakGuideMotherPropID(missing, orderId);
       if (TempData.ins.GuideOrderID && TempData.ins.GridMotherPropID) return;

@@ -74,7 +74,7 @@ export class OlderCells extends CellAccessors {
   private renewFill(cell: GridDataArgs, row: PropRow): void {
     if (!cell.subExtraData) return;
     if (row.state !== 5 && row.state !== 6) delete cell.subExtraData;
-    else if (features.eventBoard?.getSubType(row.id) === 1) cell.subExtraData.fillCount ??= 0;
+    else if (features.subsidiary?.getSubType(row.id) === 1) cell.subExtraData.fillCount ??= 0;
   }
 }
 

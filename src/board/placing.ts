@@ -9,9 +9,8 @@ import { BoardType } from './board_grid';
 import { BoardLogs } from './board_logs';
 import { extraDataOf } from './extra_data';
 import { takeFirstTime } from './first_times';
-import { extraFields, type GridDataArgs, LockType } from './grid_data';
+import { type BagData, extraFields, type GridDataArgs, LockType } from './grid_data';
 import { managers } from './managers';
-import type { BagData } from './neighbours';
 import { EnumSellRecord as Left, PlacedFor } from './reasons';
 import { boardReports } from './reports';
 
@@ -160,7 +159,7 @@ export abstract class Placing extends BoardLogs {
 
   /** The order list looks again when one of its orders wants such an item. */
   tellOrders(...items: (number | undefined)[]): void {
-    const goals = features.orderGoals?.getAllOrderItem() ?? [];
+    const goals = features.orders?.getAllOrderItem?.() ?? [];
     if (goals.some((goal) => items.includes(goal))) EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
   }
 

@@ -197,7 +197,7 @@ export abstract class Producers extends TimerTimes {
   /** An item that has taken all its fillers, and given all for them, goes. */
   checkFillItemLimit(cell: Cell): void {
     if (!cell.subExtraData) return;
-    const limit = features.eventBoard?.getFillLimit(cell.itemID!) ?? -1;
+    const limit = features.subsidiary?.getFillLimit(cell.itemID!) ?? -1;
     if (limit !== -1 && (cell.subExtraData.fillCount ?? 0) >= limit) this.disappearFillItem(cell);
   }
 

@@ -2,13 +2,14 @@ import './fixture';
 import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
+import type { OrdersFeature } from '../core/features/board';
 import { LocalStorage } from '../core/local_storage';
 import { ItemConfig } from '../core/tables/item_config';
 import { decodeStr } from '../core/text_code';
 import { treeOf } from '../core/watched';
 import { clock } from '../engine/clock';
 import { storage } from '../engine/storage';
-import { CommonManager, ItemManager } from '../items';
+import { CommonManager, ItemManager, UserManager } from '../items';
 import { at, begin, noon, setTime } from './fixture';
 import { type GridDataArgs, indexOf, LockType } from './grid_data';
 import * as play from './index';
@@ -65,8 +66,8 @@ export class RandomPlay {
     this.state = seed;
     Math.random = () => this.random();
     const goals = { set_have: new Set<number>(), set_complete: new Set<number>() };
-    const wanted = (item: number): number[] => (item % 3 ? [] : [item]);
-    features.orderGoals = { ...goals, getAllOrderItem: () => [], getOrderGoalsByItem: wanted, getOrderById: () => undefined };
+    const getOrderGoalsByItem = (item: number): number[] => (item % 3 ? [] : [item]);
+    Object.assign(features.orders!, { ...goals, getOrderGoalsByItem } satisfies Partial<OrdersFeature>);
     this.listen();
     begin({ local_lv: { level: 12, exp: 0 } }, this.now);
     this.allItems = Object.values(ItemConfig.ins._propCfg)
@@ -334,6 +335,6 @@ function purse(): Purse {
 }
 
 function freeTimes(): number {
-  const { boxFreeTimes = 0, motherPropAddSpeedFreeTimes = 0 } = features.user!.record as Record<string, number>;
+  const { boxFreeTimes = 0, motherPropAddSpeedFreeTimes = 0 } = UserManager.ins.record;
   return boxFreeTimes + motherPropAddSpeedFreeTimes;
 }

@@ -30,7 +30,7 @@ export function sellItem(cell: Cell): number | undefined {
   if (!compose.sellGridData(cell, Left.sellItem)) return undefined;
   ItemManager.inst.m_deletedItem = sold;
   earn(price, CurrencyAddSource.sell);
-  if (compose.getBoardType() === 2) features.eventBoard?.checkTimeoutStep(challenge, true);
+  if (compose.getBoardType() === 2) features.subsidiary?.checkTimeoutStep(challenge, true);
   compose.tellOrders((sold as Cell).itemID);
   return price;
 }

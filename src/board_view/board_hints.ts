@@ -47,7 +47,7 @@ export class BoardHints {
       [Hint.BoxOrUsePropClick1, () => guide?.completeWeakGuide_21?.()],
     ];
     ends.find(([hint]) => guide?.checkWeakGuideDoing?.(hint))?.[1]();
-    if (features.eventScreens?.isShowGuide) EventManager.ins.emit(EventType.HIDE_ROYAL_WEAK_GUIDE);
+    if (features.subsidiary?.isShowGuide) EventManager.ins.emit(EventType.HIDE_ROYAL_WEAK_GUIDE);
   }
 
   check(countAnew = false): void {

@@ -36,7 +36,7 @@ const marks: readonly (readonly [ControllerName, Mark])[] = [
     'm_ctrl_showRemainCount',
     ({ unlockExtraData: held }, row) => held?.unlockState === UnlockState.open && NubManager.inst.checkNub(row.id),
   ],
-  ['m_ctrl_inOrderComplete', (cell, row) => isFree(cell, row) && features.orderGoals?.set_complete.has(row.id)],
+  ['m_ctrl_inOrderComplete', (cell, row) => isFree(cell, row) && features.orders?.set_complete?.has(row.id)],
   ['m_ctrl_dailyComplete', (cell, row) => isFree(cell, row) && isWantedToday(row.id)],
 ];
 
@@ -55,7 +55,7 @@ function waitsForFillers({ recoverExtraData: store, subExtraData: fillers }: Cel
 
 /** Daily tasks take nothing from an event's board. */
 function isWantedToday(item: number): boolean {
-  const { dailyWishes } = features;
-  const open = ComposeManager.inst.inMainBoard() && dailyWishes?.checkDailyFuncOpen();
-  return Boolean(open && dailyWishes!.getAvailableItems().includes(item));
+  const { dailyTasks } = features;
+  const open = ComposeManager.inst.inMainBoard() && dailyTasks?.checkDailyFuncOpen();
+  return Boolean(open && dailyTasks!.getAvailableItems().includes(item));
 }

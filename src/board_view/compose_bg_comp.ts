@@ -11,7 +11,7 @@ export class composeBgComp extends UI_composeBgComp {
   override setData(): void {
     const main = ComposeManager.inst.getBoardType() === 1;
     this.m_loader_bg.url = '';
-    if (!main && features.eventScreens?.getIntoSubType() === challenge) {
+    if (!main && features.subsidiary?.getIntoSubType() === challenge) {
       this.m_loader_bg.url = picture('sub_bg');
       return;
     }

@@ -145,7 +145,7 @@ export class composeListComp extends UI_composeListComp {
   // While an event is being prepared its board is closed
 
   checkMaskShow(): void {
-    const closed = ComposeManager.inst.inSubBoard() && features.eventScreens?.checkPrepare() === true;
+    const closed = ComposeManager.inst.inSubBoard() && features.subsidiary?.checkPrepare() === true;
     this.m_mask.visible = closed;
     if (closed) this.bringToFront(this.m_mask);
   }

@@ -12,6 +12,7 @@ import type { Listener } from '../engine/events';
 import { input } from '../engine/input';
 import { stage } from '../engine/stage';
 import { OrderManager } from '../orders';
+import type { UIObject } from '../toolkit';
 import { fillSafeArea } from '../ui/full_screen';
 import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
@@ -21,7 +22,9 @@ import type { composeBgComp } from './compose_bg_comp';
 import type { ComposeGridCompBg } from './compose_grid_comp_bg';
 import { DetailsBar } from './details_bar';
 import { gridViews } from './grid_views';
-import type { ShopButton } from './neighbours';
+
+/** The shop's button, once the main screen has given it its class. */
+type ShopButton = UIObject & { updateLang?(): void; checkRed?(): void };
 
 const party = 1;
 const challenge = 2;
@@ -105,7 +108,7 @@ export class ComposePanel extends UI_ComposePanel {
     features.guide?.checkFristExtraRewardGuide?.();
     this.m_com_order.setView();
     this.m_graph_gm.visible = Boolean(Global.ins.isTester);
-    if (features.eventScreens) features.eventScreens.flashOrder = false;
+    if (features.subsidiary) features.subsidiary.flashOrder = false;
   }
 
   override onClose(): void {
@@ -160,7 +163,7 @@ export class ComposePanel extends UI_ComposePanel {
   /** 0 the main board, 1 and 2 those of the events. */
   private get boardPage(): 0 | 1 | 2 {
     if (this.boardType === BoardType.main) return 0;
-    return features.eventScreens?.getIntoSubType() === challenge ? challenge : party;
+    return features.subsidiary?.getIntoSubType() === challenge ? challenge : party;
   }
 
   /** Times of the board are the server's. */
@@ -185,9 +188,9 @@ export class ComposePanel extends UI_ComposePanel {
 
   /** A finished event takes its board along. */
   private endEvent(): void {
-    const { eventBoard, eventScreens } = features;
-    if (this.boardType !== BoardType.event || !eventBoard || eventBoard.eventId === -1) return;
-    if (eventScreens?.getDone()) eventScreens.resetSubBoard(eventBoard.eventId);
+    const { subsidiary } = features;
+    if (this.boardType !== BoardType.event || !subsidiary || subsidiary.eventId === -1) return;
+    if (subsidiary.getDone()) subsidiary.resetSubBoard(subsidiary.eventId);
   }
 
   private showShop(open: boolean): void {
@@ -196,28 +199,28 @@ export class ComposePanel extends UI_ComposePanel {
 
   private onShopClick(): void {
     this.shopButton.checkRed?.();
-    features.shops?.jumpShopPanel(this.shopSection, false);
+    features.store?.jumpShopPanel(this.shopSection, false);
   }
 
   private get shopSection(): number {
     if (this.boardType === BoardType.main) return EnumStoreGoods.Daily;
-    if (features.eventBoard?.eventId !== party) return EnumNewStoreGoodsKey.market;
+    if (features.subsidiary?.eventId !== party) return EnumNewStoreGoodsKey.market;
     return Global.openPurchase() ? EnumStore2Goodskey.pay : EnumStore2Goodskey.market;
   }
 
   /** The last order of the challenge can still be served, though its time is over. */
   private onCloseClick(): void {
-    const { eventBoard, eventScreens } = features;
+    const { subsidiary } = features;
     const last =
       this.boardType === BoardType.event &&
-      eventBoard?.eventId === challenge &&
-      eventScreens?.isEventTimeout(challenge) &&
-      eventScreens.checkOrderOnTimeout();
+      subsidiary?.eventId === challenge &&
+      subsidiary.isEventTimeout(challenge) &&
+      subsidiary.checkOrderOnTimeout();
     if (!last) {
       this.close();
       return;
     }
-    const lose = (): void => eventScreens?.setLoss();
+    const lose = (): void => subsidiary?.setLoss();
     PanelManager.ins.openPanel('top1', 'BackTipsPanel', { panelData: [lose, 'lang_prompting', 'lang_backTips1'] });
   }
 }

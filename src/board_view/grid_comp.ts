@@ -74,7 +74,7 @@ export class GridComp extends UI_GridComp {
   /** A customer wants what lies here. */
   checkItemInOrder(): void {
     const { itemID, lockType } = this.gridData;
-    const wanted = itemID !== undefined && lockType === LockType.free && features.orderGoals?.set_have.has(itemID);
+    const wanted = itemID !== undefined && lockType === LockType.free && features.orders?.set_have?.has(itemID);
     const ground = gridViews.getCompBgByData(this.gridData);
     if (wanted) ground?.inOrder();
     else ground?.outOrder();
@@ -133,7 +133,7 @@ export class GridComp extends UI_GridComp {
     if (this.button.shown) this.button.check();
     if (cell.bubbleExtraData) item.m_txt_bubbleTime.text = secondsOfBubble(cell);
     else if (cell.itemID === EnumParticularItem.limitStore) {
-      item.m_txt_limitDiscountTime.text = Math.max(Math.floor((features.flashSaleClock?.getCd() ?? 0) / 1000), 0);
+      item.m_txt_limitDiscountTime.text = Math.max(Math.floor((features.limitDiscount?.getCd() ?? 0) / 1000), 0);
     } else if (item.m_ctrl_showTime.selectedIndex === 1) {
       const shown = ComposeTimerManager.inst.getCdAndAmount(cell);
       if (!shown) return;

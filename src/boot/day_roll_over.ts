@@ -1,24 +1,24 @@
 import { MDebug } from '../core/debug';
-import { neighbours } from './neighbours';
+import { features } from '../core/features';
 
 type Step = () => unknown;
 
 /** Who begins a new day at midnight, in this order. */
 export const atMidnight: readonly Step[] = [
-  () => neighbours.user?.acrossTheDay(),
-  () => neighbours.compose?.acrossTheDay?.(),
-  () => neighbours.gifts?.acrossTheDay?.(),
-  () => neighbours.sign?.acorssTheDay?.(),
-  () => neighbours.purchases?.acrossTheDay?.(),
-  () => neighbours.freeGifts?.arossTheDay?.(),
+  () => features.user?.acrossTheDay(),
+  () => features.compose?.acrossTheDay?.(),
+  () => features.gifts?.acrossTheDay(),
+  () => features.sign?.acorssTheDay(),
+  () => features.purchases?.acrossTheDay(),
+  () => features.freeGifts?.arossTheDay(),
   () => {
-    if (neighbours.operation) neighbours.operation.record.m_extraIndex = 0;
+    if (features.operation) features.operation.record.m_extraIndex = 0;
   },
-  () => neighbours.coinEvent?.checkCoinEvent?.(),
+  () => features.coinEvent?.checkCoinEvent(),
 ];
 
 /** Whose day begins at five in the morning. */
-export const atFive: readonly Step[] = [() => neighbours.shop?.monthlyCardAcrossTheDay?.(), () => neighbours.bag?.weeklyAcrossTheDay?.()];
+export const atFive: readonly Step[] = [() => features.store?.monthlyCardAcrossTheDay?.(), () => features.bag?.weeklyAcrossTheDay()];
 
 /** Runs all of them; one that fails keeps nobody from the new day. */
 export function runAll(steps: readonly Step[]): void {

@@ -2,12 +2,12 @@ import '../engine/node';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
+import { pretend } from '../core/features/fixture';
 import { LangManager } from '../core/lang_manager';
 import { clock } from '../engine/clock';
 import { loader } from '../engine/loader';
 import { UserManager } from '../items';
 import { GameInit } from './game_init';
-import { neighbours } from './neighbours';
 import { retryNotice } from './retry_notice';
 import { Server } from './server';
 
@@ -33,7 +33,7 @@ it('tells of every step that fails, and goes on when it succeeds', async () => {
   const steps = ['local/ui/Loading.bin', 'res/tables.bundle.json', 'res/texts/en_US.bundle.json', 'ui/Common.bin'];
   broken = [...steps];
   const told = vi.spyOn(retryNotice, 'show').mockImplementation(async () => void broken.shift());
-  neighbours.map = { loadMap: vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true) };
+  pretend({ map: { loadMap: vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true) } });
   await new GameInit().start();
   clock.run(500);
   expect(told).toHaveBeenCalledTimes(steps.length + 1);

@@ -11,18 +11,9 @@ import { PanelArgs } from '../ui/panel_args';
 import { PanelManager } from '../ui/panel_manager';
 import { insist } from './insist';
 import { startPopWindow } from './login_pop_ups';
-import { neighbours } from './neighbours';
 import { loadPackageOf } from './panel_packages';
 import { reportProgress } from './progress';
 import { Server } from './server';
-
-declare module '../core/features' {
-  interface ShellFeature {
-    /** Of Android and iOS: fill `goodsPrice`. */
-    getSkuDetailsMap?(): Promise<unknown>;
-    GetGoodsList?(): Promise<unknown>;
-  }
-}
 
 /** Shorter absences don't count. */
 const shortestAbsence = 300_000;
@@ -41,11 +32,11 @@ export async function startGame(): Promise<void> {
   Global.ins.loadComplete = true;
   prepareShell();
   void Server.getIp();
-  neighbours.operation?.setFreeStep?.('login_10060');
+  features.operation?.setFreeStep?.('login_10060');
   Server.startLoop();
   SDKManager.ins.loginAF();
   noteLogin();
-  neighbours.gm?.initGM?.();
+  features.gm?.initGM();
   initData();
   await loadMainUI();
 }
@@ -86,7 +77,7 @@ function initData(): void {
   record.gameTimes += 1;
   record.daily_login_times += 1;
   const { task, item } = missedReward;
-  if (!neighbours.chapters?.checkChpaterTaskHasFinishByStr?.(task) || ItemManager.inst.hasItemByID(item)) return;
+  if (!features.chapters?.checkChpaterTaskHasFinishByStr?.(task) || ItemManager.inst.hasItemByID(item)) return;
   ItemManager.inst.addItem(item, 1, undefined, undefined, undefined, undefined, CurrencyAddSource.maintask);
 }
 
@@ -95,14 +86,14 @@ async function loadMainUI(): Promise<void> {
   await insist(() => loadPackageOf(PanelIdType.MenuPanel));
   reportProgress(0, 0.8, 'lang_data', 1);
   await insist(() => loadPackageOf(PanelIdType.CommonCoinPanel));
-  neighbours.coinEvent?.checkCoinEvent?.();
+  features.coinEvent?.checkCoinEvent();
   startMusic();
   reportProgress(0, 0.8, 'lang_data', 0);
-  const { map } = neighbours;
+  const { map } = features;
   await insist(async () => map?.loadMap?.(map.curMapID, (share) => reportProgress(share, 0.8 + 0.2 * share, 'lang_data', 0)));
   reportProgress(1, 1, 'lang_data', 0);
-  neighbours.business?.opLogin?.(Server.curServerTime ?? Date.now());
-  neighbours.stay?.startTimer?.();
+  features.business?.opLogin(Server.curServerTime ?? Date.now());
+  features.stay?.startTimer();
   openMainScreen();
 }
 
@@ -117,7 +108,7 @@ function startMusic(): void {
 /** The loading screen stays until the main screen stands in its place. */
 function openMainScreen(): void {
   const { inst } = PanelManager;
-  const storyBegun = neighbours.chapters?.checkMainScpirtFinish?.('1_1');
+  const storyBegun = features.chapters?.checkMainScpirtFinish?.('1_1');
   inst.openCurrency();
   for (const id of [PanelIdType.FixUserPanel, PanelIdType.DelUserPanel]) if (inst.isShowing(id)) inst.closePanel(id);
   const opened = (): void => {
@@ -135,8 +126,8 @@ function openMainScreen(): void {
 
 /** Goes on with a tutorial that was interrupted, else looks for one that begins with this start; then the pop-ups follow. */
 function onMainScreen(): void {
-  const { guide } = neighbours;
-  if (guide && (guide.checkContinueGuide?.() ?? -1) === -1) guide.checkGuide?.('gameTimes');
+  const { guide } = features;
+  if (guide && (guide.checkContinueGuide?.() ?? -1) === -1) guide.checkGuide('gameTimes');
   void storePrices().then(startPopWindow);
 }
 

@@ -14,18 +14,9 @@ import { SDKManager } from '../platform/sdk_manager';
 import { packages } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
 import { deviceCopy } from './device_copy';
-import { neighbours } from './neighbours';
 import { Server } from './server';
 import { isPage } from './server_clock';
 import { loadTexts } from './texts';
-
-declare module '../core/features' {
-  interface ShellFeature {
-    /** Of Android. `GPLogin` asks the player, and answers an account's id or nothing. */
-    getDeviceID?(): string;
-    GPLogin?(): Promise<unknown>;
-  }
-}
 
 /** Kinds of login, as `loginType` of `Global` has them. */
 const visitor = 1;
@@ -81,7 +72,7 @@ export class LoadingPanel extends UI_LoadingPanel {
   override onClose(): void {
     tweens.clear(this.m_total_slider_loading);
     timers.clear(this, this.showHint);
-    const { limitDiscount } = neighbours;
+    const { limitDiscount } = features;
     if (limitDiscount) limitDiscount.m_loginTime = (Server.curServerTime ?? 0) + SaleStoreConfig.ins.getLoginCd() * 1000;
   }
 

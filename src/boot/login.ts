@@ -1,5 +1,6 @@
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
+import { features } from '../core/features';
 import { Global } from '../core/global';
 import { openNativeUrl } from '../core/host';
 import { PanelIdType } from '../core/ids';
@@ -10,7 +11,6 @@ import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
 import { startGame } from './game_start';
 import { insist } from './insist';
-import { neighbours } from './neighbours';
 import { loadPackageOf } from './panel_packages';
 import { reportProgress } from './progress';
 import { saveKey } from './save_code';
@@ -46,7 +46,7 @@ export async function gameLogin(): Promise<void> {
 }
 
 function mark(step: string | undefined): void {
-  if (step) neighbours.operation?.setFreeStep?.(step);
+  if (step) features.operation?.setFreeStep?.(step);
 }
 
 /** Repeats a step until it answers. Between two tries the player is told, and has no other way on. */

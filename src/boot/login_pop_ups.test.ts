@@ -1,30 +1,32 @@
 import '../engine/node';
 import { expect, it, vi } from 'vitest';
+import { pretend } from '../core/features/fixture';
 import type { PanelId } from '../core/ids';
 import { loader } from '../engine/loader';
 import { PanelManager } from '../ui/panel_manager';
 import { startPopWindow } from './login_pop_ups';
-import { type Next, neighbours } from './neighbours';
 
 await loader.load('res/tables.bundle.json');
 
 it('offers one after another what is due, and stops for a tutorial', async () => {
-  const open: [PanelId, Next][] = [];
+  const open: [PanelId, () => void][] = [];
   vi.spyOn(PanelManager.inst, 'openPanel').mockImplementation((_layer, id, opening) => {
-    open.push([id, (opening?.onCloseHandler ?? opening?.panelData?.[0]) as Next]);
+    open.push([id, (opening?.onCloseHandler ?? opening?.panelData?.[0]) as () => void]);
   });
   const close = (): void => open.at(-1)?.[1]();
   const guide = { IsInGuide: false };
-  neighbours.guide = guide;
-  neighbours.sign = { checkCanGetReward: () => true, signLimitLv: 1 };
-  neighbours.shop = { checkMonthlyCardDailyGet: () => true };
-  neighbours.nativePay = { checkOrder: async () => ['order'] };
-  neighbours.coinEvent = { getEventData: () => ({ end: 1 }) };
+  pretend({
+    guide,
+    sign: { checkCanGetReward: () => true, signLimitLv: 1 },
+    store: { checkMonthlyCardDailyGet: () => true },
+    nativePay: { checkOrder: async () => ['order'] },
+    coinEvent: { getEventData: () => ({ end: 1 }) },
+  });
 
   startPopWindow();
   await new Promise((resolve) => setTimeout(resolve));
   expect(open).toEqual([]);
-  neighbours.chapters = { checkMainScpirtFinish: (key) => key === '1_1' };
+  pretend({ chapters: { checkMainScpirtFinish: (key) => key === '1_1' } });
   startPopWindow();
   await vi.waitFor(() => expect(open).toHaveLength(1));
   close();

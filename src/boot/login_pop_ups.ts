@@ -1,10 +1,13 @@
+import { features } from '../core/features';
 import { Global } from '../core/global';
 import { type PanelId, PanelIdType, type PanelLayer, PanelLayerType } from '../core/ids';
 import { LevelManager } from '../items';
 import { SDKManager } from '../platform/sdk_manager';
 import { PanelManager } from '../ui/panel_manager';
-import { type Next, neighbours } from './neighbours';
 import { Server } from './server';
+
+/** Runs when a pop-up is done with. */
+type Next = () => void;
 
 interface PopUp {
   key: string;
@@ -28,49 +31,49 @@ function byItself(layer: PanelLayer, id: PanelId): PopUp['show'] {
 /** What a player is shown after a start, one after another. What belongs to a feature that is not there is never due. */
 const popUps: readonly PopUp[] = [
   { key: 'gpOrder', due: () => true, show: (next) => void SDKManager.ins.checkRemedy().then(next, next) },
-  { key: 'gpServerOrder', due: () => neighbours.nativePay?.checkOrder !== undefined, show: showLostOrders },
+  { key: 'gpServerOrder', due: () => features.nativePay !== undefined, show: showLostOrders },
   {
     key: PanelIdType.NoticePanel,
-    due: () => (neighbours.shop?.getNoticeType?.() ?? []).length > 0,
-    show: (next) => neighbours.shop?.openNoticeUI?.(next),
+    due: () => (features.store?.getNoticeType?.() ?? []).length > 0,
+    show: (next) => features.store?.openNoticeUI?.(next),
   },
   {
     key: PanelIdType.BagVipWeeklyPanel,
-    due: () => Global.openPurchase() && neighbours.bag?.getWeeklyCardDailyReward?.(),
+    due: () => Global.openPurchase() && features.bag?.getWeeklyCardDailyReward(),
     show: byItself(mid, PanelIdType.BagVipWeeklyPanel),
   },
   {
     key: PanelIdType.MonthlyCardGetPanel,
-    due: () => neighbours.shop?.checkMonthlyCardDailyGet?.(),
+    due: () => features.store?.checkMonthlyCardDailyGet?.(),
     show: byItself(mid, PanelIdType.MonthlyCardGetPanel),
   },
   {
     key: PanelIdType.CoinEventPanel,
     due: () => {
-      const event = neighbours.coinEvent?.getEventData?.();
+      const event = features.coinEvent?.getEventData();
       return event && event.end <= (Server.curServerTime ?? 0) && !event.getBonus;
     },
     show: whenClosed(top, PanelIdType.CoinEventPanel),
   },
   {
     key: PanelIdType.NewbipackPanel,
-    due: () => neighbours.gifts?.checkNewbipackIsAlive?.(),
+    due: () => features.gifts?.checkNewbipackIsAlive(),
     show: byItself(top, PanelIdType.NewbipackPanel),
   },
   {
     key: PanelIdType.OrderPackPanel,
-    due: () => neighbours.newGifts?.checkHaveOrderPack?.(),
+    due: () => features.newGifts?.checkHaveOrderPack(),
     show: byItself(top, PanelIdType.OrderPackPanel),
   },
   {
     key: PanelIdType.SignMainPanel,
-    due: () => neighbours.sign?.checkCanGetReward?.() && LevelManager.ins.level >= (neighbours.sign.signLimitLv ?? 0),
+    due: () => features.sign?.checkCanGetReward() && LevelManager.ins.level >= features.sign.signLimitLv,
     show: whenClosed(mid, PanelIdType.SignMainPanel),
   },
   {
     key: PanelIdType.PiggyBankPanel,
-    due: () => neighbours.piggy?.checkTimeout?.(),
-    show: (next) => neighbours.piggy?.openPiggyPanel?.(next),
+    due: () => features.piggyBank?.checkTimeout(),
+    show: (next) => features.piggyBank?.openPiggyPanel(next),
   },
 ];
 
@@ -84,7 +87,7 @@ export function startPopWindow(): void {
 
 /** Goes on with the first one that was not offered yet. A tutorial, or a story that has not begun, ends it until the next start. */
 function loginPopWindow(): void {
-  if (neighbours.guide?.IsInGuide || !neighbours.chapters?.checkMainScpirtFinish?.('1_1')) return;
+  if (features.guide?.IsInGuide || !features.chapters?.checkMainScpirtFinish?.('1_1')) return;
   for (const { key, due, show } of popUps) {
     if (_popWindow.includes(key)) continue;
     _popWindow.push(key);
@@ -96,7 +99,7 @@ function loginPopWindow(): void {
 
 /** Paid for, but never delivered. */
 async function showLostOrders(next: Next): Promise<void> {
-  const orders = (await neighbours.nativePay?.checkOrder?.().catch(() => null)) ?? [];
+  const orders = (await features.nativePay?.checkOrder().catch(() => null)) ?? [];
   if (orders.length) whenClosed(mid, PanelIdType.RestoreBuyPanel, [2, orders])(next);
   else next();
 }

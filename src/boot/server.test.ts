@@ -3,10 +3,10 @@ process.env.TZ = 'Europe/Berlin';
 import '../engine/node';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { features } from '../core/features';
+import { pretend } from '../core/features/fixture';
 import { Global } from '../core/global';
 import { clock } from '../engine/clock';
 import { HttpWWW } from '../platform/http_www';
-import { neighbours } from './neighbours';
 import { Server } from './server';
 
 const at = (text: string): number => new Date(text).getTime();
@@ -17,9 +17,12 @@ const server = features.server;
 function open(lastHere: string, now: string) {
   vi.setSystemTime(at(now));
   const midnight = new Date(at(lastHere)).setHours(24, 0, 0, 0);
-  const record = { user_onlineTime: 0, user_tomorrowZero: midnight, user_tomorrowFive: midnight + 5 * 3_600_000, user_tomorrowWeekZero: 0 };
-  neighbours.user = { record, offLineTime: 0, acrossTheDay: () => told.push('day') } as unknown as typeof neighbours.user;
-  neighbours.shop = { monthlyCardAcrossTheDay: () => told.push('five') };
+  const ends = { user_tomorrowZero: midnight, user_tomorrowFive: midnight + 5 * 3_600_000, user_tomorrowWeekZero: 0 };
+  const record = { new_user: 0, user_onlineTime: 0, ...ends } as const;
+  pretend({
+    user: { record, acrossTheDay: () => told.push('day') },
+    store: { monthlyCardAcrossTheDay: () => told.push('five') },
+  });
   Server.startLoop();
   return record as typeof record & { user_tomorrowMonthZero: number; user_lastOnlineTime: number };
 }
@@ -36,8 +39,8 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date', 'performance', 'setTimeout'] });
   told.length = 0;
   Server.haveServerTime = false;
-  delete neighbours.gifts;
-  delete neighbours.sign;
+  delete features.gifts;
+  delete features.sign;
 });
 
 afterEach(() => {
@@ -72,12 +75,14 @@ it('makes up for missed days once, first the day, then its fifth hour', () => {
 
 it('begins the day for everybody, also when somebody fails', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  neighbours.gifts = {
-    acrossTheDay: () => {
-      throw new Error('broken');
+  pretend({
+    gifts: {
+      acrossTheDay: () => {
+        throw new Error('broken');
+      },
     },
-  };
-  neighbours.sign = { acorssTheDay: () => told.push('sign') };
+    sign: { acorssTheDay: () => told.push('sign') },
+  });
   open('2026-05-01T12:00', '2026-05-02T01:00');
   expect(told).toEqual(['day', 'sign']);
 });

@@ -13,21 +13,9 @@ import { SDKManager } from '../platform/sdk_manager';
 import { UserEventManager } from '../platform/user_event_manager';
 import { TipsManager } from '../ui/tips_manager';
 import { deviceCopy } from './device_copy';
-import { neighbours } from './neighbours';
 import { decodeSave, encrypt, type Save, saveKey } from './save_code';
 import { ServerDays } from './server_days';
 import type { Status } from './server_session';
-
-declare module '../core/features' {
-  interface ServerFeature {
-    updateTime?(): Promise<boolean>;
-    correctTime?(): Promise<boolean>;
-    /** Sends the save. */
-    saveServerData?(): void;
-    /** The same a moment after a reward or a purchase. */
-    saveRewardData?(): void;
-  }
-}
 
 /** The server's own status within a reply. */
 const done = 1;
@@ -80,7 +68,7 @@ export class Server extends ServerDays {
     }
     const events = UserEventManager.inst.carriedEvents();
     // What happens from now on is newer than what leaves.
-    const record = neighbours.user?.record;
+    const record = features.user?.record;
     if (record?.user_lastOnlineTime) record.user_lastOnlineTime += 1;
     const data = encrypt(text, '', SercretCode ?? saveKey());
     const body = { ...this.signedBody(), data, userSession: LoginSession };
@@ -195,7 +183,7 @@ export class Server extends ServerDays {
 
   /** Makes who plays a player, unless that has happened already. */
   static register(): void {
-    const record = neighbours.user?.record;
+    const record = features.user?.record;
     if (!record || record.user_register_time) {
       MDebug.log('the player is registered');
       return;
@@ -205,7 +193,7 @@ export class Server extends ServerDays {
     if (this.openID) record.user_openID = this.openID;
     Global.ins.newUser = true;
     SDKManager.ins.registerOp();
-    neighbours.business?.opRegister?.(this.now);
+    features.business?.opRegister(this.now);
     DataManager.inst.saveLocalData();
   }
 

@@ -6,7 +6,6 @@ import { LocalStorage } from '../core/local_storage';
 import { TimeManager } from '../core/time_manager';
 import { timers } from '../engine/clock';
 import { atFive, atMidnight, runAll } from './day_roll_over';
-import { neighbours } from './neighbours';
 import { isPage } from './server_clock';
 import { ServerRequests } from './server_requests';
 
@@ -42,7 +41,7 @@ export class ServerDays extends ServerRequests {
 
   static onLoopOneSec(): void {
     const { curServerTime } = this;
-    const record = neighbours.user?.record;
+    const record = features.user?.record;
     TimeManager.serverTime = curServerTime;
     if (record) {
       if (curServerTime !== undefined) this.stayOnline();
@@ -55,7 +54,7 @@ export class ServerDays extends ServerRequests {
 
   /** Notes the last moment played. Of two saves the later one wins, and so a clock that is set back doesn't take it back. */
   static stayOnline(): void {
-    const record = neighbours.user?.record;
+    const record = features.user?.record;
     if (!record) return;
     const last = this.haveServerTime ? (record.user_lastOnlineTime ?? 0) : 0;
     record.user_lastOnlineTime = Math.max(this.now, last + 1);
@@ -74,11 +73,11 @@ export class ServerDays extends ServerRequests {
   // The new day
 
   static inspectDay(): void {
-    if (this.now >= (neighbours.user?.record.user_tomorrowZero ?? 0)) this.whenTimeIsSure('_isAcross', this.inspectDay1);
+    if (this.now >= (features.user?.record.user_tomorrowZero ?? 0)) this.whenTimeIsSure('_isAcross', this.inspectDay1);
   }
 
   static inspectDay1(): void {
-    const record = neighbours.user?.record;
+    const record = features.user?.record;
     if (!record) return;
     if (this.now >= (record.user_tomorrowZero ?? 0)) {
       record.user_tomorrowZero = this.tomorrowZeroTime1;
@@ -93,12 +92,12 @@ export class ServerDays extends ServerRequests {
   }
 
   static inspectFive(): void {
-    const five = neighbours.user?.record.user_tomorrowFive;
+    const five = features.user?.record.user_tomorrowFive;
     if (five !== undefined && this.now >= five) this.whenTimeIsSure('_isAcrossFive', this.inspectFive1);
   }
 
   static inspectFive1(): void {
-    const record = neighbours.user?.record;
+    const record = features.user?.record;
     if (!record || this.now < record.user_tomorrowFive) return;
     record.user_tomorrowFive = TimeManager.ins.getNextTime(fiveOClock);
     runAll(atFive);

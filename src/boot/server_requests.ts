@@ -6,7 +6,6 @@ import { isContainer } from '../core/watched';
 import { type Reply, request } from '../engine/http';
 import { HttpWWW, queryOf } from '../platform/http_www';
 import { TipsManager } from '../ui/tips_manager';
-import { neighbours } from './neighbours';
 import { deletion } from './server_keys';
 import { ServerSession, type Status } from './server_session';
 
@@ -71,7 +70,7 @@ export class ServerRequests extends ServerSession {
   }
 
   static async delUser(): Promise<void> {
-    const query = queryOf({ id1: this.curOpenId, id2: neighbours.user?.record.user_openID, id: deletion });
+    const query = queryOf({ id1: this.curOpenId, id2: features.user?.record.user_openID, id: deletion });
     await direct(`${Global.ins.gameServer}/delUser${query}`);
   }
 
@@ -108,7 +107,7 @@ export class ServerRequests extends ServerSession {
   // Mails, codes and messages
 
   static async getUserEmail(): Promise<readonly unknown[] | null> {
-    const fields = { uid: neighbours.user?.record.user_openID, version: Global.systemInfo.system, registerTime: 0 };
+    const fields = { uid: features.user?.record.user_openID, version: Global.systemInfo.system, registerTime: 0 };
     const reply = await ask(`${Global.ins.gameServer}/getUserEmail`, fields);
     return Array.isArray(reply?.list) ? reply.list : null;
   }
@@ -118,7 +117,7 @@ export class ServerRequests extends ServerSession {
    * series of codes the player has used, by the time when they end.
    */
   static async getCodeReward(codeStr: string, getTypeArr: Record<string, string[]>): Promise<string | null> {
-    const fields = { codeStr, getTypeArr, registerTime: neighbours.user?.record.user_register_time };
+    const fields = { codeStr, getTypeArr, registerTime: features.user?.record.user_register_time };
     const reply = await ask(`${Global.ins.funcServer}/getCodeRewardNew`, fields);
     if (reply?.code !== 1 || typeof reply.data !== 'string') {
       const words = reply ? refusedCodes[Number(reply.errroCode)] : 'lang_loginerror';
@@ -182,12 +181,12 @@ export class ServerRequests extends ServerSession {
     const amount = (id: number): number | undefined => features.common?.getCoinItemNumById(id);
     const reply = await ask(`${Global.ins.funcServer}/checkException`, {
       id: this.curOpenId,
-      registerTime: neighbours.user?.record.user_register_time,
+      registerTime: features.user?.record.user_register_time,
       diamond: amount(EnumItemId.Diamond),
       gold: amount(EnumItemId.Gold),
-      videoTime: neighbours.purchases?.record?.watch_video_times,
+      videoTime: features.purchases?.record?.watch_video_times,
       energy: amount(EnumItemId.Power),
-      bagNum: neighbours.bag?.getBagSpace?.(),
+      bagNum: features.bag?.getBagSpace(),
       starNum: amount(EnumItemId.Star),
       level: features.levels?.level,
     });

@@ -1,3 +1,4 @@
+import { pretend } from '../core/features/fixture';
 import { begin } from '../items/fixture';
 import './index';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
@@ -155,11 +156,11 @@ it('makes its offers one after the other, each once', () => {
     told.push('offer');
     later.push(closed);
   };
-  Object.assign(features, { grow: { growPop: true }, newGifts: { popGoodsID: 7, popNewGiftUIByGoodsID: offer } });
+  pretend({ grow: { growPop: true }, newGifts: { popGoodsID: 7, popNewGiftUIByGoodsID: offer } });
   chapters.checkBpassAndGiftPop(() => told.push('done'));
   while (later.length) later.shift()!();
   expect(told).toEqual(['GrowMainPanel', 'offer', 'done']);
-  Object.assign(features, { grow: undefined, newGifts: undefined });
+  pretend({ grow: undefined, newGifts: undefined });
 });
 
 describe('the screen of a task', () => {

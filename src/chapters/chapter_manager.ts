@@ -13,7 +13,6 @@ import { rewardTask } from './chapter_progress';
 import { ChapterRecord } from './chapter_record';
 import { closed, FollowUps } from './follow_ups';
 import { actionsOf, playAtHome } from './home_scenes';
-import { neighbours } from './neighbours';
 
 /** Stands for the marker of the chapter where the camera asks for a task. */
 const chapterMarker = 10_000;
@@ -92,17 +91,17 @@ export class ChapterManager extends FollowUps {
     ItemManager.inst.removeItem(EnumItemId.Star, task.cost);
     features.userEvents?.sendUseEvent(COMMON_ITEM.STAR, task.cost, CurrencyUseSource.maintask);
     emit(this.checkTaskType() === 0 ? EventType.UPDATE_CHAPTER_TASK : EventType.UPDATE_TASK_TYPE);
-    neighbours.sideTasks?.updateCurOpenBeanID?.();
-    neighbours.freeGifts?.triggerFreeGiftOpen?.();
+    features.sideTasks?.updateCurOpenBeanID();
+    features.freeGifts?.triggerFreeGiftOpen();
     emit(EventType.TASK_UPDATE);
-    neighbours.piggy?.triggerEvent?.();
+    features.piggyBank?.triggerEvent();
     this.openTaskReward(rewards, taskKey);
   }
 
   /** Shows the rewards, which the player has already, and then all that follows a task. */
   openTaskReward(rewards: readonly string[], taskKey: string): void {
     TempData.ins.commonRewardCloseHandler = () => void this.followTask(taskKey);
-    neighbours.sdk?.playInterstitialAd?.(0);
+    features.sdk?.playInterstitialAd?.(0);
     showRewards(rewards);
   }
 
@@ -176,7 +175,7 @@ export class ChapterManager extends FollowUps {
       this.grant(chapterCfg.rewards);
       await closed('top', 'ChapterRewardPanel');
       await showRewards(chapterCfg.rewards);
-      neighbours.sdk?.openReview?.();
+      features.sdk?.openReview?.();
       features.guide?.checkGuide('mainScript', `${chapterCfg.id}_${rewardTask}`);
       if (features.guide?.IsInGuide) return;
     } else MDebug.log(`chapter ${chapterCfg.id} has no reward`);

@@ -11,7 +11,6 @@ import type { Rows } from '../core/tables/rows';
 import { CommonManager } from '../items';
 import { ChapterRecord } from './chapter_record';
 import { ChapterRoles } from './chapter_roles';
-import { neighbours } from './neighbours';
 import { makeWhole, startTasks } from './stored_progress';
 
 /** Stands for the reward of a chapter where a task is asked for. */
@@ -112,8 +111,8 @@ export class ChapterProgress {
   /** Other ways to stars that are open now. */
   getTaskJumpList(): EnumTaskJumpType[] {
     const jumps: EnumTaskJumpType[] = [];
-    if (this.isClothOpen() && neighbours.clothMall?.openClothmallUI) jumps.push(EnumTaskJumpType.clothmall);
-    if (neighbours.piggy?.inEvent?.()) jumps.push(EnumTaskJumpType.piggy);
+    if (this.isClothOpen() && features.clothMall) jumps.push(EnumTaskJumpType.clothmall);
+    if (features.piggyBank?.inEvent()) jumps.push(EnumTaskJumpType.piggy);
     return jumps;
   }
 

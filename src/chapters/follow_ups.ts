@@ -7,7 +7,7 @@ import { CommonManager, LevelManager } from '../items';
 import { packages } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
 import { ChapterProgress } from './chapter_progress';
-import { type Next, neighbours } from './neighbours';
+import type { Next } from './home_scenes';
 
 /** A function of the game that opens: its screen, its picture in the common package, its name's text, the button that it flies to. */
 type Reveal = readonly [screen: PanelId, icon: string, name: string, button: number];
@@ -33,7 +33,7 @@ export class FollowUps extends ChapterProgress {
 
   async taskFuncOpen(taskKey?: string): Promise<1> {
     const reveals: Readonly<Record<string, Reveal>> = {
-      [neighbours.piggy?.fristOpenContion ?? '']: ['PiggyBankPanel', 'MenuPiggyBtn', 'lang_piggy', 8],
+      [features.piggyBank?.fristOpenContion ?? '']: ['PiggyBankPanel', 'MenuPiggyBtn', 'lang_piggy', 8],
       '1_4': ['ShopPanel', 'Z24', 'lang_shop', 0],
       '1_12': ['WardrobeDetailPanel', 'cloth', 'lang_cloth', 1],
     };
@@ -46,9 +46,9 @@ export class FollowUps extends ChapterProgress {
     const reveals: readonly [level: number | undefined, reveal: Reveal][] = [
       [3, ['HandbookPanel', 'handbook', 'lang_collect', 2]],
       [CommonManager.ins.DailyTasklimit, ['DailyTaskPanel', 'exchange', 'lang_exchange', 3]],
-      [neighbours.subsidiary?.minOpenLv, ['SubsidiaryEventPanel', 'start2', '', 4]],
-      [neighbours.gifts?.exclusiveLevel, ['BundlesPanel', 'gzzs', 'lang_bundlesTitle1', 5]],
-      [neighbours.gifts?.parkLevel, ['BundlesPanel', 'gzly', 'lang_bundlesTitle2', 6]],
+      [features.subsidiary?.minOpenLv, ['SubsidiaryEventPanel', 'start2', '', 4]],
+      [features.gifts?.exclusiveLevel, ['BundlesPanel', 'gzzs', 'lang_bundlesTitle1', 5]],
+      [features.gifts?.parkLevel, ['BundlesPanel', 'gzly', 'lang_bundlesTitle2', 6]],
     ];
     return this.reveal(reveals.find(([opening]) => opening === level)?.[1]);
   }
@@ -91,17 +91,17 @@ export class FollowUps extends ChapterProgress {
 
   afterGuidePopPack(done?: Next): void {
     const next = (): void => this.afterGuidePopPack(done);
-    const { grow, newGifts } = neighbours;
+    const { grow, newGifts } = features;
     if (this.isNew('grow') && grow?.growPop) {
       grow.growPop = false;
       PanelManager.ins.openPanel('top', 'GrowMainPanel', { onCloseHandler: next });
-    } else if (this.isNew('lvPop') && newGifts?.popGoodsID && newGifts.popNewGiftUIByGoodsID) newGifts.popNewGiftUIByGoodsID(next, next);
+    } else if (this.isNew('lvPop') && newGifts?.popGoodsID) newGifts.popNewGiftUIByGoodsID(next, next);
     else done?.();
   }
 
   /** A tutorial has begun: the offer that waits is dropped. */
   cancelPop(): void {
-    if (neighbours.grow) neighbours.grow.growPop = false;
+    if (features.grow) features.grow.growPop = false;
     EventManager.ins.emit(EventType.CHANGE_CHAPTER_PRO);
   }
 

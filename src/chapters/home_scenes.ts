@@ -1,14 +1,9 @@
 import { features } from '../core/features';
 import type { ChapterTaskRow } from '../core/tables/chapter_config';
 import { PanelManager } from '../ui/panel_manager';
-import type { Next } from './neighbours';
 
-declare module '../core/features' {
-  interface Features {
-    /** The home screen's map plays what tasks tell, and shows where they wait. Until then their scenes end at once. */
-    homePlaysTasks?: boolean;
-  }
-}
+/** Runs when a scene or a pop-up is done with. */
+export type Next = () => void;
 
 /** What a task shows on the map of the home screen. */
 export interface TaskAction {

@@ -2,6 +2,7 @@ import { UI_TaskDetailsPanel } from '@views/Task';
 import { EnumFlyIcon } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
+import { features } from '../core/features';
 import type { Point } from '../core/geometry';
 import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
@@ -13,7 +14,6 @@ import { fillSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
 import { ChapterManager } from './chapter_manager';
-import { neighbours } from './neighbours';
 import { StarCounter } from './star_counter';
 import type { TaskDetailsItemComp } from './task_details_item';
 import { showTaskPicture } from './task_picture';
@@ -145,14 +145,14 @@ export class TaskDetailsPanel extends UI_TaskDetailsPanel {
 
   private onCompose(): void {
     PanelManager.ins.closePanel(screenId, false);
-    neighbours.compose?.openComposePanel?.(1);
+    features.compose?.openComposePanel?.(1);
   }
 
   private showBanner(): void {
-    neighbours.sdk?.showBanner?.(screenId);
+    features.sdk?.showBanner?.(screenId);
   }
 
   private hideBanner(): void {
-    neighbours.sdk?.hideBanner?.(screenId);
+    features.sdk?.hideBanner?.(screenId);
   }
 }

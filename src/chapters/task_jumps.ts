@@ -4,7 +4,6 @@ import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import { PanelManager } from '../ui/panel_manager';
 import { ChapterManager } from './chapter_manager';
-import { neighbours } from './neighbours';
 
 const [rowHeight, gap, heightWithoutRows] = [130, 8, 270];
 
@@ -48,8 +47,8 @@ export class TaskClothTipsComp extends UI_TaskClothTipsComp {
   private onGo(): void {
     const back = (): void => ChapterManager.ins.openChpaterTaskPanel();
     PanelManager.ins.closePanel('TaskPanel');
-    if (this._type === EnumTaskJumpType.clothmall) neighbours.clothMall?.openClothmallUI?.(0, undefined, back);
-    else neighbours.piggy?.openPiggyPanel?.(back);
+    if (this._type === EnumTaskJumpType.clothmall) features.clothMall?.openClothmallUI(0, undefined, back);
+    else features.piggyBank?.openPiggyPanel(back);
   }
 }
 

@@ -2,13 +2,13 @@ import { UI_TaskPanel } from '@views/Task';
 import { EnumRedTip } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
+import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import { RedDotManager } from '../core/red_dots';
 import { AnimationManager } from '../ui/animation_manager';
 import { fillSafeArea } from '../ui/full_screen';
 import { PanelManager } from '../ui/panel_manager';
 import { ChapterManager } from './chapter_manager';
-import { neighbours } from './neighbours';
 import { StarCounter } from './star_counter';
 import type { ScreenType } from './task_node';
 
@@ -89,7 +89,7 @@ export class TaskPanel extends UI_TaskPanel {
     else if (this._type === 1) {
       this._isOpenNewChapter = true;
       void ChapterManager.ins.openNewChapter();
-    } else neighbours.sdk?.openService?.();
+    } else features.sdk?.openService?.();
   }
 
   /** The window stands in the middle, the stars on its corner. */

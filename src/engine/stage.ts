@@ -7,8 +7,8 @@ import { log } from './log';
 
 /** Nothing moves further than this in one frame, however long the page stood still. */
 const LONGEST_FRAME = 100;
-/** More pixels than that nobody sees, but every graphics chip feels them. */
-const SHARPEST = 2;
+/** Pixels to one unit: more than that nobody sees, but every graphics chip feels them. */
+const SHARPEST = 3;
 
 /**
  * The size of the stage for a screen: the whole design width on narrower screens, where the stage grows in height, the
@@ -45,6 +45,11 @@ class Stage {
     return this.screenWidth / this.width;
   }
 
+  /** Pixels that are drawn to one unit of the stage. */
+  get sharpness(): number {
+    return Math.min(this.scale * (globalThis.devicePixelRatio || 1), SHARPEST);
+  }
+
   get background(): string {
     return this.backgroundColor;
   }
@@ -65,7 +70,7 @@ class Stage {
       skipExtensionImports: true,
       background: this.backgroundColor,
       // Small pixels hide the steps of an edge by themselves.
-      antialias: window.devicePixelRatio < SHARPEST,
+      antialias: window.devicePixelRatio < 2,
       powerPreference: 'high-performance',
     });
     this.renderer = renderer;
@@ -86,7 +91,8 @@ class Stage {
     const { width, height } = stageSize(screenWidth, screenHeight, this.designWidth, this.designHeight);
     Object.assign(this, { width, height, screenWidth, screenHeight });
     if (this.renderer) {
-      this.renderer.resize(width, height, this.scale * Math.min(window.devicePixelRatio || 1, SHARPEST));
+      // Not the stage's whole numbers: then the canvas has exactly the pixels of the screen, and no line is blurred.
+      this.renderer.resize(screenWidth / this.scale, screenHeight / this.scale, this.sharpness);
       Object.assign(this.renderer.canvas.style, { width: `${screenWidth}px`, height: `${screenHeight}px` });
     }
     this.redraw();

@@ -4,6 +4,7 @@ import { subResUrls } from '../core/config_base';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
+import { pretend } from '../core/features/fixture';
 import { loader } from '../engine/loader';
 import { CommonManager, ItemManager } from '../items';
 import { begin, play } from '../items/fixture';
@@ -29,7 +30,7 @@ beforeAll(async () => {
 });
 
 beforeEach(() => {
-  features.shop = undefined;
+  features.store = undefined;
   begin();
 });
 
@@ -58,7 +59,7 @@ test('gold and gems lead to the shop once there is one', async () => {
   const state = (): unknown[] => [bar.m_btn_gold.m_ctrl_showAdd.selectedIndex, bar.m_btn_gold.touchable];
   CommonManager.ins.checkShopFun(true);
   expect(state()).toEqual([0, false]);
-  features.shop = {} as never;
+  pretend({ store: {} });
   CommonManager.ins.checkShopFun(true);
   expect(state()).toEqual([1, true]);
 });

@@ -49,7 +49,7 @@ export class CommonCoinPanel extends UI_CommonCoinPanel {
         this.visible = !hide;
       },
     };
-    this.on('click', this, () => features.freeGifts?.clickCancelGuide?.());
+    this.on('click', this, () => features.freeGifts?.clickCancelGuide());
     this.m_slider_lvl.on('click', this, this.openLevel);
     this.m_btn_power.on('click', this, () => this.openPanel('CommonRechargePanel'));
     this.m_btn_diamond.on('click', this, () => this.openShop(EnumStoreGoods.Diamond));
@@ -109,7 +109,7 @@ export class CommonCoinPanel extends UI_CommonCoinPanel {
   }
 
   private onShopOpen(open: boolean): void {
-    const canBuy = open && features.shop !== undefined;
+    const canBuy = open && features.store !== undefined;
     for (const counter of [this.m_btn_diamond, this.m_btn_gold]) {
       counter.m_ctrl_showAdd.selectedIndex = Number(canBuy);
       counter.touchable = canBuy;
@@ -127,7 +127,7 @@ export class CommonCoinPanel extends UI_CommonCoinPanel {
   }
 
   private openShop(section: EnumStoreGoods): void {
-    features.shop?.jumpShopPanel?.(section, true, showBanners);
+    features.store?.jumpShopPanel(section, true, showBanners);
     makeRoom();
   }
 }

@@ -1,6 +1,7 @@
 import '../engine/node';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { features } from '../core/features';
+import { pretend } from '../core/features/fixture';
 import { TimeManager } from '../core/time_manager';
 import { begin, noon, play, setTime } from './fixture';
 import { CommonManager, EnergyManager, ItemManager } from './index';
@@ -89,7 +90,7 @@ describe('energy is sold', () => {
     expect(common.power).toBe(100);
     let watched = true;
     const showVideo = vi.fn((_owner, success: () => void, failure?: () => void) => (watched ? success() : failure?.()));
-    features.sdk = { showVideo } as unknown as typeof features.sdk;
+    pretend({ sdk: { showVideo } });
     for (let video = 0; video < 9; video++) await energy.buyEnergy(0);
     expect([common.power, showVideo.mock.calls.length]).toEqual([500, 8]);
     setTime(noon + 12 * 3_600_000);

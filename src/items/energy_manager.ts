@@ -2,11 +2,11 @@ import { BUY_TYPE, EnumDiamondType, EnumEnergyGetType, EnumFreeTaskType, EnumIte
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
+import type { Target } from '../core/features/screens';
 import { DataManager, DataProxy, data_bind } from '../core/records';
 import { TimeEventType, TimeManager } from '../core/time_manager';
 import { CurrencyAddSource, CurrencyUseSource } from './change_sources';
 import { ItemManager } from './item_manager';
-import type { Target } from './neighbours';
 import { onRenewal } from './record_renewal';
 import { EnergyConfig, type EnergyRow } from './tables/energy_config';
 

@@ -1,6 +1,7 @@
 import '../engine/node';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { features } from '../core/features';
+import { pretend } from '../core/features/fixture';
 import { LangManager } from '../core/lang_manager';
 import { loader } from '../engine/loader';
 import { begin } from './fixture';
@@ -52,13 +53,15 @@ describe('pictures and names', () => {
     const gold = items.getItemByID(100203)!;
     const [usual, festive] = [gold.name, gold.bean_item.moonName!].map((id) => LangManager.ins.getConfigById(id));
     expect([items.getNameById(100203, true), items.getNameByStr(gold.name, true)]).toEqual([usual, usual]);
-    features.coinEvent = {
-      unlockAndInTime: true,
-      getEventTag: () => 'moon',
-      getEventCoinName: () => 'moonName',
-      getEventCoinDes: () => 'moonDescribe',
-      checkLvlUp: () => {},
-    };
+    pretend({
+      coinEvent: {
+        unlockAndInTime: true,
+        getEventTag: () => 'moon',
+        getEventCoinName: () => 'moonName',
+        getEventCoinDes: () => 'moonDescribe',
+        checkLvlUp: () => {},
+      },
+    });
     expect([items.getNameById(100203, true), items.getNameByStr(gold.name, true), items.getNameById(100203)]).toEqual([
       festive,
       festive,

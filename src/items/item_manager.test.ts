@@ -4,6 +4,8 @@ import { BUY_TYPE } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
+import { pretend } from '../core/features/fixture';
+import type { CurrencyChange } from '../core/features/platform';
 import { LocalStorage } from '../core/local_storage';
 import { ItemConfig } from '../core/tables/item_config';
 import { TempData } from '../core/temp_data';
@@ -11,7 +13,6 @@ import { clock } from '../engine/clock';
 import { WardrobeManager } from '../wardrobe/wardrobe_manager';
 import { begin } from './fixture';
 import { CommonManager, CurrencyAddSource, CurrencyUseSource, ItemManager, LevelManager, UserManager } from './index';
-import type { CurrencyChange } from './neighbours';
 
 vi.spyOn(console, 'log').mockImplementation(() => {});
 const errors = vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -147,7 +148,7 @@ describe('a payment', () => {
     [true, 648],
     [false, 0],
   ])('of real money counts for the player when it was made (%s)', async (made, status) => {
-    features.purchases = { checkAndBuy: async () => made, getUserPurchaseTotal: () => 0 };
+    pretend({ purchases: { checkAndBuy: async () => made, getUserPurchaseTotal: () => 0 } });
     expect(await items.BuyItemByTypeAndAmount(BUY_TYPE.CASH, 9999, null, 100106)).toBe(made);
     expect(UserManager.ins.statusValue).toBe(status);
   });

@@ -201,7 +201,7 @@ function tellOthers(level: number): void {
   else registerNewOrders();
   features.newGifts?.checkNewGiftTrigger(EnumNewTrigger.lv, level);
   features.coinEvent?.checkLvlUp();
-  features.piggy?.triggerEventByLvl();
+  features.piggyBank?.triggerEventByLvl();
   emit(EventType.UPDATE_WX_INVITE_ENTER);
   emit(EventType.CHECK_EMAIL_RED);
   features.operation?.setLevelEvent?.();

@@ -49,14 +49,14 @@ function teachRecharge(): void {
 /** The shop opens with the fourth task of the game; without it there is only a word. */
 function offerShop(title: string, text: string, section: number): Shortage['fallback'] {
   return (gotoBuy, closed) => {
-    const { chapters, shop, tips } = features;
-    if (!shop || !chapters?.getChpaterTaskHasFinish(1, 4)) {
+    const { chapters, store, tips } = features;
+    if (!store || !chapters?.getChpaterTaskHasFinish(1, 4)) {
       tips?.showBuoyancyTips(title);
       return;
     }
     const say = (id: string): string => LangManager.ins.getTextById(id);
     tips?.showTipsPanel(0, say(title), say(text), say('lang_goSupply'), say('lang_cancel'), () => {
-      shop.jumpShopPanel?.(section, true, closed);
+      store.jumpShopPanel(section, true, closed);
       gotoBuy?.();
     });
   };

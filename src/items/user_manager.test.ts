@@ -1,6 +1,7 @@
 import '../engine/node';
 import { expect, it, vi } from 'vitest';
 import { features } from '../core/features';
+import { pretend } from '../core/features/fixture';
 import { begin, noon, play, setTime } from './fixture';
 import { CommonManager, UserManager } from './index';
 
@@ -77,7 +78,7 @@ it('leads a player who lacks something to where there is more', async () => {
     isShowing: () => false,
     getPanelById: () => undefined,
   };
-  features.tips = { showBuoyancyTips: (text) => void shown.push(text) } as typeof features.tips;
+  pretend({ tips: { showBuoyancyTips: (text) => void shown.push(text) } });
   features.guide = { checkGuide: (trigger) => shown.push(trigger) };
   const lack = async (id: number) => {
     CommonManager.ins.checkCoinItemCostEnough(id, 1000, true);
@@ -92,7 +93,7 @@ it('leads a player who lacks something to where there is more', async () => {
     shown.push(kind);
     return 1 as const;
   };
-  features.gifts = { orderPackPop: false, popRespackPanel };
+  pretend({ gifts: { orderPackPop: false, popRespackPanel } });
   expect(await lack(1)).toEqual([3]);
   features.panels = features.tips = features.guide = features.gifts = undefined;
 });

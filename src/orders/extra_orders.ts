@@ -1,4 +1,3 @@
-import './neighbours';
 import { EnumParticularItem } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';

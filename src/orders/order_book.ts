@@ -104,7 +104,7 @@ export abstract class OrderBook extends OrderTables {
       return;
     }
     features.operation?.setMainOrderEvent?.(orderId, 0);
-    features.orderPacks?.checkOrderPackTrigger(orderId, 2);
+    features.gifts?.checkOrderPackTrigger(orderId, 2);
   }
 
   checkOrderHasFinish(orderId: number): boolean {
@@ -154,10 +154,10 @@ export abstract class OrderBook extends OrderTables {
 
   /** Errands that were taken on stand among the orders and need no room of their own. */
   private checkSideTaskOrder(orders: ShownOrders): void {
-    const { errands } = features;
-    if (!errands) return;
-    const active = errands.getActivatingSideTaskID();
-    for (const id of errands.getAllSideTaskOrderId()) {
+    const { sideTasks } = features;
+    if (!sideTasks) return;
+    const active = sideTasks.getActivatingSideTaskID();
+    for (const id of sideTasks.getAllSideTaskOrderId()) {
       const errand = Number(id);
       if (!active.includes(errand)) continue;
       const order: orderInfo = { orderId: errand, sideTaskID: errand, orderIndex: 0, oldState: 0 };

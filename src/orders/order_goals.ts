@@ -20,7 +20,7 @@ export abstract class OrderGoals extends OrderBook {
 
   getGoalArr({ orderId, sideTaskID }: orderInfo): number[] {
     const goals =
-      sideTaskID === undefined ? this.getOrderById(orderId)?.goal : features.errands?.getCurSideTaskBeanByBeanId(sideTaskID)?.target;
+      sideTaskID === undefined ? this.getOrderById(orderId)?.goal : features.sideTasks?.getCurSideTaskBeanByBeanId(sideTaskID)?.target;
     return goals?.map(Number) ?? [];
   }
 

@@ -5,6 +5,7 @@ import { ComposeManager, LockType } from '../board';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
+import { pretend } from '../core/features/fixture';
 import { CommonManager } from '../items';
 import { play, useOrders } from './fixture';
 import { OrderManager } from './index';
@@ -82,12 +83,14 @@ describe('sorting', () => {
 
   it('puts an errand before orders of its rank, and the patient one behind all until it can be served', () => {
     const wants: Record<number, string> = { 991: '200303', 995: '200204' };
-    features.errands = {
-      getAllSideTaskOrderId: () => Object.keys(wants),
-      getActivatingSideTaskID: () => [995, 991],
-      getCurSideTaskBeanByBeanId: (id: number) => ({ target: [wants[id]!] }),
-    } as unknown as NonNullable<typeof features.errands>;
-    onTestFinished(() => void delete features.errands);
+    pretend({
+      sideTasks: {
+        getAllSideTaskOrderId: () => Object.keys(wants),
+        getActivatingSideTaskID: () => [995, 991],
+        getCurSideTaskBeanByBeanId: (id) => ({ id: 1, target: [wants[id]!], reward: [], dialogue: '' }),
+      },
+    });
+    onTestFinished(() => void delete features.sideTasks);
     useOrders({ 1: ['200303'], 2: ['200202'] });
     const orders = play(2, [], [200303]);
     expect(idsOf(inListOrder(orders.checkAllItemInBoard()))).toEqual([991, 1, 2, 995]);
@@ -140,7 +143,7 @@ it('asks the open board for a new list when something is granted', () => {
   const heard = vi.fn();
   EventManager.ins.addNotice(EventType.UPDATE_ORDER_LIST, heard, heard);
   const { panels } = features;
-  features.panels = { isShowing: () => true } as unknown as NonNullable<typeof features.panels>;
+  pretend({ panels: { isShowing: () => true } });
   orders.addExtraOrder(200201);
   orders.addExtraOrder(200201, false);
   features.panels = panels;

@@ -44,7 +44,7 @@ export abstract class OrderService extends OrderGoals {
     for (const cell of goods) this.take(cell, card);
     EventManager.ins.emit(EventType.DO_NOT_TOUCH_ORDER_LIST);
     this.noTouch();
-    features.orderPacks?.checkOrderPackTrigger(orderId, 1);
+    features.gifts?.checkOrderPackTrigger(orderId, 1);
     this.setOrderDone(orderId);
     features.guide?.checkGuide('mainOrder');
     return true;
@@ -71,13 +71,13 @@ export abstract class OrderService extends OrderGoals {
   }
 
   private payForEvent(row: OrderRow): void {
-    const { eventOrders, operation } = features;
+    const { subsidiary, operation } = features;
     const [main, extra] = rewardsOf(row.reward);
     operation?.setSubOrderEvent?.(row.ID, 1);
     for (let unit = 0; extra && unit < extra[1]; unit++) this.queue.addExtraOrder(extra[0], false);
     if (!main) return;
-    if (eventOrders?.eventId === birthdayParty) eventOrders.addExp(main[1], false);
-    else eventOrders?.addTKT(main[1]);
+    if (subsidiary?.eventId === birthdayParty) subsidiary.addExp(main[1], false);
+    else subsidiary?.addTKT(main[1]);
   }
 
   /** The board's screen lets the item fly while it is still there to be seen. */

@@ -6,6 +6,8 @@ import { OrderSpaceConfig } from '../core/tables/order_space_config';
 import { type ItemCounts, type Rows, rowsOf } from '../core/tables/rows';
 import { LevelManager } from '../items';
 
+/** The events with a board of their own. */
+const [birthdayParty, royalChallenge] = [1, 2];
 /** Errands share the orders' numbers; theirs lie between these. */
 const [beforeErrands, afterErrands] = [900, 1100];
 
@@ -13,16 +15,20 @@ const [beforeErrands, afterErrands] = [900, 1100];
 export abstract class OrderTables {
   getOrderById(orderId: number | string): OrderRow | undefined {
     if (ComposeManager.inst.getBoardType() === BoardType.main) return OrderConfig.ins.getOrderCfgById(orderId);
-    return features.eventOrders?.getOrderById(Number(orderId));
+    return features.subsidiary?.getOrderById(Number(orderId));
   }
 
   getOrderConfig(): Rows<OrderRow> | undefined {
-    return ComposeManager.inst.inSubBoard() ? features.eventOrders?.getOrderConfig() : OrderConfig.ins.getOrderCfg();
+    if (!ComposeManager.inst.inSubBoard()) return OrderConfig.ins.getOrderCfg();
+    const { subsidiary, subsidiaryConfig } = features;
+    const event = subsidiary?.getIntoSubType();
+    if (event === birthdayParty) return subsidiaryConfig?.getOrder1Cfg();
+    return event === royalChallenge ? subsidiaryConfig?.getOrder2Cfg() : undefined;
   }
 
   /** How many orders are shown at once. */
   getNowOrderSpace(): number {
-    if (ComposeManager.inst.inSubBoard()) return features.eventOrders?.getOrderCount() ?? 1;
+    if (ComposeManager.inst.inSubBoard()) return features.subsidiary?.getOrderCount() ?? 1;
     const reached = rowsOf(OrderSpaceConfig.ins.getOrderSpaceCfg()).filter(({ unlock }) => unlock <= LevelManager.ins.level);
     return reached.at(-1)?.id ?? -1;
   }

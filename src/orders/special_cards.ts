@@ -4,11 +4,11 @@ import { ExtraOrders } from './extra_orders';
 
 /** Cards of the main board that are no orders, in the order in which they stand, and when each of them shows. */
 const gates: readonly (readonly [card: Card, shows: () => boolean | undefined])[] = [
-  [Card.BpassEnter, () => features.orderBpass?.checkBpassEnterShow(true)],
-  [Card.OrderPackEnterComp, () => features.newOrderPacks?.checkHaveOrderPack()],
-  [Card.Newbipack, () => features.orderPacks?.checkNewbipackIsAlive()],
-  [Card.CoinEventItem, () => features.festival?.inCoinEvent()],
-  [Card.SideOrder, () => features.errands?.checkHasNoActivateOpenSideTask()],
+  [Card.BpassEnter, () => features.bpass?.checkBpassEnterShow(true)],
+  [Card.OrderPackEnterComp, () => features.newGifts?.checkHaveOrderPack()],
+  [Card.Newbipack, () => features.gifts?.checkNewbipackIsAlive()],
+  [Card.CoinEventItem, () => features.coinEvent?.inCoinEvent()],
+  [Card.SideOrder, () => features.sideTasks?.checkHasNoActivateOpenSideTask()],
   [Card.ExtarItem, () => ExtraOrders.ins.extraOrderSpace === 1],
   [Card.PiggyItem, () => features.piggyBank?.inEvent()],
 ];

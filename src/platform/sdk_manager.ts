@@ -3,13 +3,6 @@ import { features } from '../core/features';
 import { Global } from '../core/global';
 import type { BaseSDK, Callback } from './base_sdk';
 
-declare module '../core/features' {
-  interface UserFeature {
-    /** A video was watched: the player counts as more active. */
-    addUserVideoValue?(amount: number): void;
-  }
-}
-
 /** What goes on to the adapter as it is. */
 const passedOn = [
   'getSystem',
@@ -207,7 +200,7 @@ export class SDKManager extends (PassingOn as new () => PassingOn & PassedOn) {
     }
     this.lastInterAdTime = features.server?.curServerTime;
     success.call(owner);
-    features.user?.addUserVideoValue?.(1);
+    features.user?.addUserVideoValue(1);
   }
 
   popAdTicketsUseUI(owner: unknown, success: () => void, failure?: Callback): void {

@@ -1,6 +1,6 @@
 import { stage } from '../engine/stage';
 import { Component } from './component';
-import { remeasureTexts } from './text_field';
+import { remeasureTexts, sharpenTexts } from './text_field';
 import { TouchManager } from './touch';
 
 /** Stands on the stage and holds all panels. It is as large as the stage and hears all touches. */
@@ -16,7 +16,7 @@ class Root extends Component {
     this.fit();
     stage.events.on('resize', this, this.fit);
     this.setShowing(true);
-    if (typeof document !== 'undefined') document.fonts?.addEventListener('loadingdone', () => remeasureTexts(this));
+    if (typeof document !== 'undefined') document.fonts?.addEventListener('loadingdone', remeasureTexts);
   }
 
   protected override isHostShowing(): boolean {
@@ -25,6 +25,7 @@ class Root extends Component {
 
   private fit(): void {
     this.setSize(stage.width, stage.height);
+    sharpenTexts();
   }
 }
 

@@ -38,7 +38,7 @@ test('a text that changes in the frame in which it hides shows its new words lat
   clock.step();
   field.visible = true;
   clock.step();
-  expect(paint.mock.calls.map(([layout]) => layout.lines[0]!.pieces[0]!.text)).toEqual(['9', '10']);
+  expect(paint.mock.calls.map(([{ layout }]) => layout.lines[0]!.pieces[0]!.text)).toEqual(['9', '10']);
 });
 
 test('each way of fitting keeps what it promises', () => {

@@ -4,10 +4,11 @@ import type { InputChild, TextChild, TextStyle } from './definition';
 import { DisplayNode, Sprite } from './nodes';
 import { UIObject } from './object';
 import { packages } from './packages';
+import { TextDrawing } from './text_drawing';
 import { type Line, layoutText, type Piece, type TextLayout } from './text_layout';
 import { parseMarkup, type Run } from './text_markup';
 import { fontsArrived, forgetWidths } from './text_measure';
-import { TextPainter } from './text_painter';
+import { type PaintJob, paintTexts, TextPainter } from './text_painter';
 import type { UITouch } from './touch';
 
 const SMALLEST = 8;
@@ -17,13 +18,15 @@ const LEAST_FOR_WORDS = 0.7;
 /** So many hidden texts keep their pictures, in case that they show again soon. */
 const MOST_HIDDEN = 300;
 
+const shown = new Set<TextField>();
+/** Those that keep their pictures. */
 const hidden = new Set<TextField>();
 const unpainted = new Set<TextField>();
 const painting = {
   run(): void {
     const fields = [...unpainted];
     unpainted.clear();
-    for (const field of fields) field.paint();
+    paintTexts(fields.flatMap((field) => field.prepare() ?? []));
   },
 };
 
@@ -142,32 +145,38 @@ export class TextField extends UIObject {
     super.setUp(definition, owner);
   }
 
-  /** @internal Draws it anew if it shows. */
-  paint(): void {
+  /** @internal What is to be drawn anew, if it shows and has any letters. */
+  prepare(): PaintJob | undefined {
     if (!this.showing) {
       this.outdate();
-      return;
+      return undefined;
     }
     const { style } = this;
     const layout = this.arrange();
     if (!layout.width) {
       this.painter?.clear();
       this.placePictures([], 0);
-      return;
+      return undefined;
     }
     if (!this.painter) {
       this.painter = new TextPainter();
       this.node.addChildAt(this.painter.sprite, 0);
     }
     const { lefts, top } = this.placeLines(layout);
-    this.painter.paint(layout, lefts, top, {
+    this.placePictures(lefts, top);
+    const drawing = new TextDrawing(layout, lefts, top, {
       stroke: style.stroke,
       strokeWidth: style.strokeWidth ?? 0,
       shadow: style.shadow,
       shadowY: style.shadowY ?? 0,
       letterSpacing: style.letterSpacing ?? 0,
     });
-    this.placePictures(lefts, top);
+    return { painter: this.painter, drawing };
+  }
+
+  /** @internal Draws it anew if the screen has got finer or coarser since. */
+  sharpen(): void {
+    if (this.painter?.isSharp === false) this.repaint();
   }
 
   /** @internal */
@@ -214,10 +223,12 @@ export class TextField extends UIObject {
   }
 
   protected override onShow(): void {
-    if (!hidden.delete(this) || this.measured !== fontsArrived()) this.repaint();
+    shown.add(this);
+    if (!hidden.delete(this) || this.measured !== fontsArrived() || !this.painter?.isSharp) this.repaint();
   }
 
   protected override onHide(): void {
+    shown.delete(this);
     if (!this.painter) return;
     hidden.add(this);
     const [oldest] = hidden;
@@ -327,11 +338,12 @@ function imageWidth(address: string, height: number): number {
 }
 
 /** A font that arrives after its texts changes how wide they are. */
-export function remeasureTexts(root: Component): void {
+export function remeasureTexts(): void {
   forgetWidths();
-  const visit = (object: UIObject) => {
-    if (object instanceof TextField) object.renew();
-    for (const child of (object as Component).children ?? []) visit(child);
-  };
-  visit(root);
+  for (const field of shown) field.renew();
+}
+
+/** After a change of the screen. */
+export function sharpenTexts(): void {
+  for (const field of shown) field.sharpen();
 }

@@ -1,112 +1,139 @@
 import { stage } from '../engine/stage';
-import { CanvasSource, DOMAdapter, Sprite, Texture } from './nodes';
-import type { TextLayout } from './text_layout';
-import type { Run } from './text_markup';
-import { COMMON_SIZE, fontOf, widthOf } from './text_measure';
-
-export interface Ink {
-  stroke?: string | undefined;
-  strokeWidth: number;
-  shadow?: string | undefined;
-  shadowY: number;
-  letterSpacing: number;
-}
+import { CanvasSource, DOMAdapter, Rectangle, Sprite, Texture } from './nodes';
+import { pixelsToUnit, type TextDrawing } from './text_drawing';
 
 type Canvas = HTMLCanvasElement;
 
-/** Sizes grow in steps, so that a counter keeps its canvas when its digits change. */
-const STEP = 16;
-/** No graphics chip takes larger pictures for sure. */
-const LARGEST = 4096;
+/** Sheets that several texts share are no wider and no higher, in pixels. */
+const SHEET = 1024;
 
-/** A text drawn on a canvas of its own, shown by one sprite. */
+/** A canvas with the pictures of one or several texts. It goes with the last of them. */
+class TextSheet {
+  readonly source: CanvasSource;
+  readonly context: CanvasRenderingContext2D;
+  users = 0;
+
+  constructor(
+    readonly width: number,
+    readonly height: number,
+    readonly scale: number,
+  ) {
+    const canvas = DOMAdapter.get().createCanvas(width, height) as unknown as Canvas;
+    this.context = canvas.getContext('2d')!;
+    this.source = new CanvasSource({ resource: canvas, resolution: scale });
+  }
+
+  release(): void {
+    this.users -= 1;
+    if (!this.users) this.source.destroy();
+  }
+}
+
+/** Shows a drawn text by one sprite. */
 export class TextPainter {
   readonly sprite = new Sprite(Texture.EMPTY);
-  private canvas: Canvas | undefined;
+  private sheet: TextSheet | undefined;
+  /** Pixels to one unit that the screen had when it was drawn. */
+  private sharpness = 0;
 
-  /** Draws lines whose left edges stand at `lefts`, the first at `top`, in units of the field. */
-  paint(layout: TextLayout, lefts: readonly number[], top: number, ink: Ink): void {
-    const border = Math.ceil(ink.strokeWidth / 2 + Math.abs(ink.shadowY)) + 3;
-    const left = Math.min(...lefts, Number.MAX_SAFE_INTEGER);
-    const scale = Math.min(pixelsToUnit(), LARGEST / (layout.width + 2 * border), LARGEST / (layout.height + 2 * border));
-    const context = this.prepare((layout.width + 2 * border) * scale, (layout.height + 2 * border) * scale, scale);
-    context.lineJoin = 'round';
-    context.textBaseline = 'alphabetic';
-    const draw = (down: number, paint: (text: string, run: Run) => void) => {
-      let y = border + down;
-      layout.lines.forEach((line, index) => {
-        for (const { run, text, x } of line.pieces) {
-          const font = fontOf(COMMON_SIZE, run.weight);
-          if (context.font !== font) context.font = font;
-          const zoom = (scale * run.size) / COMMON_SIZE;
-          const start = x + border + lefts[index]! - left;
-          for (const [part, at] of ink.letterSpacing ? spaced(text, run, ink.letterSpacing) : [[text, 0] as const]) {
-            context.setTransform(zoom, 0, 0, zoom, (start + at) * scale, (y + line.baseline) * scale);
-            paint(part, run);
-          }
-        }
-        y += line.height;
-      });
-    };
-    const outline = (color: string, down: number) =>
-      draw(down, (text, { size }) => {
-        context.fillStyle = color;
-        context.strokeStyle = color;
-        context.lineWidth = (ink.strokeWidth * COMMON_SIZE) / size;
-        if (ink.strokeWidth && ink.stroke) context.strokeText(text, 0, 0);
-        else context.fillText(text, 0, 0);
-      });
-    if (ink.shadow && ink.shadowY) outline(ink.shadow, ink.shadowY);
-    if (ink.stroke && ink.strokeWidth) outline(ink.stroke, 0);
-    draw(0, (text, { color }) => {
-      context.fillStyle = color;
-      context.fillText(text, 0, 0);
-    });
-    this.sprite.position.set(left - border, top - border);
-    this.sprite.texture.source.update();
-    stage.redraw();
+  get isEmpty(): boolean {
+    return !this.sheet;
+  }
+
+  /** Whether it is drawn for the screen as it is now. */
+  get isSharp(): boolean {
+    return this.isEmpty || this.sharpness === pixelsToUnit();
+  }
+
+  /** Draws other words in place of those that it shows, on a canvas of its own, which it keeps as long as they fit. */
+  repaint(drawing: TextDrawing): void {
+    const { sheet } = this;
+    const { width, height, scale } = drawing;
+    if (sheet?.users === 1 && sheet.width === width && sheet.height === height && sheet.scale === scale) {
+      sheet.context.setTransform(1, 0, 0, 1, 0, 0);
+      sheet.context.clearRect(0, 0, width, height);
+      this.paint(drawing, sheet, 0, 0);
+      sheet.source.update();
+    } else this.paint(drawing, new TextSheet(width, height, scale), 0, 0);
+  }
+
+  paint(drawing: TextDrawing, sheet: TextSheet, left: number, top: number): void {
+    drawing.drawAt(left, top, sheet.context);
+    this.sharpness = pixelsToUnit();
+    this.sprite.position.set(drawing.x, drawing.y);
+    if (sheet === this.sheet) return;
+    this.clear();
+    this.sheet = sheet;
+    sheet.users += 1;
+    const [x, y, width, height] = [left, top, drawing.width, drawing.height].map((it) => it / sheet.scale);
+    this.sprite.texture = new Texture({ source: sheet.source, frame: new Rectangle(x, y, width, height) });
   }
 
   clear(): void {
-    if (!this.canvas) return;
-    this.canvas = undefined;
+    if (!this.sheet) return;
     const { texture } = this.sprite;
     this.sprite.texture = Texture.EMPTY;
-    texture.destroy(true);
+    texture.destroy();
+    this.sheet.release();
+    this.sheet = undefined;
   }
 
   destroy(): void {
     this.clear();
     this.sprite.destroy();
   }
+}
 
-  private prepare(width: number, height: number, scale: number): CanvasRenderingContext2D {
-    const [pixelsX, pixelsY] = [Math.ceil(width / STEP) * STEP, Math.ceil(height / STEP) * STEP];
-    const fits = this.canvas?.width === pixelsX && this.canvas.height === pixelsY && this.sprite.texture.source.resolution === scale;
-    if (!fits) {
-      this.clear();
-      this.canvas = DOMAdapter.get().createCanvas(pixelsX, pixelsY) as unknown as Canvas;
-      this.sprite.texture = new Texture({ source: new CanvasSource({ resource: this.canvas, resolution: scale }) });
+export interface PaintJob {
+  painter: TextPainter;
+  drawing: TextDrawing;
+}
+
+interface Page {
+  width: number;
+  height: number;
+  scale: number;
+  places: (PaintJob & { x: number; y: number })[];
+}
+
+/**
+ * Draws the texts of one frame. Those that have not shown before, as when a screen opens, share canvases: each canvas costs
+ * more than the letters on it.
+ */
+export function paintTexts(jobs: readonly PaintJob[]): void {
+  for (const { painter, drawing } of jobs) if (!painter.isEmpty) painter.repaint(drawing);
+  for (const { width, height, scale, places } of layOut(jobs.filter(({ painter }) => painter.isEmpty))) {
+    const sheet = new TextSheet(width, height, scale);
+    for (const { painter, drawing, x, y } of places) {
+      const { context } = sheet;
+      context.save();
+      context.beginPath();
+      context.rect(x, y, drawing.width, drawing.height);
+      context.clip();
+      painter.paint(drawing, sheet, x, y);
+      context.restore();
     }
-    const context = this.canvas!.getContext('2d')!;
-    context.setTransform(1, 0, 0, 1, 0, 0);
-    if (fits) context.clearRect(0, 0, pixelsX, pixelsY);
-    return context;
   }
+  stage.redraw();
 }
 
-/** As sharp as the screen, within reason. */
-function pixelsToUnit(): number {
-  const density = typeof devicePixelRatio === 'number' ? devicePixelRatio : 1;
-  return Math.max(1, Math.min(stage.scale * Math.min(density, 2), 3));
-}
-
-/** Each letter with its place. */
-function spaced(text: string, run: Run, spacing: number): [letter: string, at: number][] {
-  let next = 0;
-  return Array.from(text, (letter) => {
-    const at = next;
-    next += widthOf(letter, run, spacing);
-    return [letter, at];
-  });
+/** Puts drawings in rows, the highest first, on as few sheets as they need. */
+function layOut(jobs: readonly PaintJob[]): Page[] {
+  const pages: Page[] = [];
+  let [x, y] = [0, 0];
+  for (const job of [...jobs].sort((a, b) => b.drawing.height - a.drawing.height)) {
+    const { width, height, scale } = job.drawing;
+    let page = pages.at(-1);
+    if (page && x + width > SHEET) [x, y] = [0, page.height];
+    if (!page || page.scale !== scale || y + height > SHEET) {
+      page = { width: 0, height: 0, scale, places: [] };
+      pages.push(page);
+      [x, y] = [0, 0];
+    }
+    page.places.push({ ...job, x, y });
+    x += width;
+    page.width = Math.max(page.width, x);
+    page.height = Math.max(page.height, y + height);
+  }
+  return pages;
 }

@@ -1,6 +1,7 @@
 import '../engine/node';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { features } from '../core/features';
+import { pretend } from '../core/features/fixture';
 import { clock } from '../engine/clock';
 import { Component, Graph, root } from '../toolkit';
 import { AnimationManager } from './animation_manager';
@@ -24,7 +25,7 @@ test.each([
   bar.addChild(gold);
   vi.spyOn(PanelManager.ins, 'getPanelById').mockReturnValue(bar as never);
   const startAddCoinNumTran = vi.fn();
-  features.common = { getBeforeTranNum: () => 50, getCoinItemNumById: () => 50 + gain, startAddCoinNumTran } as never;
+  pretend({ common: { getBeforeTranNum: () => 50, getCoinItemNumById: () => 50 + gain, startAddCoinNumTran } });
   motion.playGetCoinTween({ x: 0, y: 0 }, { x: 400, y: 0 }, 'ui://Common/Coin', asked, 1, gain);
   clock.run(780);
   expect(startAddCoinNumTran).not.toHaveBeenCalled();

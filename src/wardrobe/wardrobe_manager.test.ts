@@ -3,7 +3,7 @@ import '../engine/node';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import { features } from '../core/features';
+import { pretend } from '../core/features/fixture';
 import { DataManager } from '../core/records';
 import { CurrencyAddSource } from '../items/change_sources';
 import type { ItemRecord } from '../items/item_record';
@@ -12,7 +12,7 @@ import { WardrobeManager } from './wardrobe_manager';
 
 const wardrobe = WardrobeManager.ins;
 const addEvent = vi.fn();
-features.userEvents = { addEvent } as never;
+pretend({ userEvents: { addEvent } });
 
 beforeEach(() => {
   addEvent.mockClear();

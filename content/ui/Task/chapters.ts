@@ -119,7 +119,7 @@ export const NoChapterModelComp = component(
   [360, 360],
   [
     graph('mask', [0, 0, 360, 360], colors.white, { shape: 'ellipse' }),
-    loader('loader_icon', [30, 30, 300, 300]),
+    loader('loader_icon', [0, 34, 450, 660], undefined, { scale: [0.8, 0.8], pivot: [0, 0] }),
     transition('mc_Appearance', popIn('loader_icon')),
     transition('mc_Disappear', fade('loader_icon', 1, 0)),
   ],

@@ -3,7 +3,7 @@ import { boardReports, ComposeManager, type GridDataArgs, GridItemManager, LockT
 import { EnumParticularItem } from '../../core/enums';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
-import { type Features, features } from '../../core/features';
+import { enterFeature, features } from '../../core/features';
 import { SoundManager } from '../../core/sound_manager';
 import { timers } from '../../engine/clock';
 import { COMMON_ITEM } from '../../items';
@@ -183,6 +183,4 @@ export class BagManager extends BagCards {
   }
 }
 
-const bag = (): Features['bag'] => BagManager.inst;
-const setBag = (value: Features['bag']): void => void Object.defineProperty(features, 'bag', { value, writable: true });
-Object.defineProperty(features, 'bag', { configurable: true, enumerable: true, get: bag, set: setBag });
+enterFeature('bag', () => BagManager.inst);

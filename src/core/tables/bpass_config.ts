@@ -32,16 +32,6 @@ export interface BpassRow {
   rewards: Readonly<Record<string, BpassLevelRow>>;
 }
 
-declare module '../features' {
-  interface Features {
-    /** The catalogue of everything that is sold for money. */
-    goods?: {
-      /** `price` is in US cents; `row` is what the goods id resolves to. */
-      addGoods(goodsId: number, price: number, row: object): void;
-    };
-  }
-}
-
 /** The seasons of the battle pass. Their passes are for sale from the moment this table exists. */
 export class BPassConfig extends ConfigBase {
   static get ins(): BPassConfig {
@@ -52,7 +42,7 @@ export class BPassConfig extends ConfigBase {
 
   _init_(): void {
     for (const season of rowsOf(this._config)) {
-      if (season.goodsID) features.goods?.addGoods(season.goodsID, season.price, season);
+      if (season.goodsID) features.storeConfig?.addGoods(season.goodsID, season.price, season);
     }
   }
 

@@ -80,7 +80,7 @@ describe('seasons', () => {
     tables({ bpass: { 3: season, 2: { id: 2, price: 699 }, 1: { id: 1, price: 499, goodsID: 1900001 } } });
     const { features } = await import('../features');
     const addGoods = vi.fn();
-    features.goods = { addGoods };
+    features.storeConfig = { addGoods };
     const { BPassConfig } = await import('./bpass_config');
     expect(BPassConfig.ins).toBe(BPassConfig.ins);
     expect(addGoods.mock.calls.map(([goods]) => goods)).toEqual([1900001, 1900003]);

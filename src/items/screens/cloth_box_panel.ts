@@ -1,5 +1,5 @@
 import { UI_ClothBoxDetailsItem, UI_ClothBoxDetailsPanel } from '@views/Main';
-import type { ItemView } from '../../core/features';
+import type { ItemView } from '../../core/features/player';
 import { LangManager } from '../../core/lang_manager';
 import { AnimationManager } from '../../ui/animation_manager';
 import { showLanguage } from '../../ui/language_page';

@@ -13,7 +13,7 @@ import type { comp_recharge } from './comp_recharge';
 export class CommonRechargePanel extends UI_CommonRechargePanel {
   override init(): void {
     this.m_list_energe.itemRenderer = (index, cell: comp_recharge) => cell.setData(index === 0 ? 1 : 0);
-    this.on('click', this, () => features.freeGifts?.clickCancelGuide?.());
+    this.on('click', this, () => features.freeGifts?.clickCancelGuide());
     for (const it of [this.m_btn_close, this.m_graph_bg]) it.on('click', this, () => this.clickClose(true, true));
   }
 

@@ -77,7 +77,7 @@ export class SynthesisDetailsPanel extends UI_SynthesisDetailsPanel {
     kind.selectedIndex = first < 0 ? 1 : 0;
     list.numItems = first < 0 ? 0 : this.m_source.length;
     if (first >= 0) return;
-    event.m_lang_title.text = LangManager.ins.getTextById('lang_subTips', features.subsidiary?.getName?.(-first) ?? '');
+    event.m_lang_title.text = LangManager.ins.getTextById('lang_subTips', features.subsidiary?.getName(-first) ?? '');
     event.m_btn_go.title = LangManager.ins.getTextById('lang_go');
   }
 
@@ -107,7 +107,7 @@ export class SynthesisDetailsPanel extends UI_SynthesisDetailsPanel {
   /** To the list of events, which only the main board leads to. */
   private onGoClick(): void {
     if (ComposeManager.inst.inMainBoard()) {
-      if (features.subsidiary?.getIntoSubType?.() === 2) {
+      if (features.subsidiary?.getIntoSubType() === 2) {
         TipsManager.ins.showBuoyancyTips('lang_subTips6');
         return;
       }

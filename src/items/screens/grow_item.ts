@@ -29,7 +29,7 @@ export class GrowItem extends UI_GrowItem {
   }
 
   checkRed(): void {
-    this.m_ctrl_red.selectedIndex = features.grow?.checkBundlesCardRed?.() ? 1 : 0;
+    this.m_ctrl_red.selectedIndex = features.grow?.checkBundlesCardRed() ? 1 : 0;
   }
 
   onClickGrow(): void {

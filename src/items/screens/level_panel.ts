@@ -33,7 +33,7 @@ export class LevelPanel extends UI_LevelPanel {
   override setData(): void {
     const { gifts, grow } = features;
     const isOnOffer = LevelManager.ins.level >= (gifts?.exclusiveLevel ?? Number.POSITIVE_INFINITY);
-    this.m_comp_grow.visible = isOnOffer && grow?.checkGrowAllGet?.() === false;
+    this.m_comp_grow.visible = isOnOffer && grow?.checkGrowAllGet() === false;
     if (isOnOffer) EventManager.ins.emit(EventType.CHECK_BUNDLES_RED);
     if (this.m_comp_grow.visible) this.m_comp_grow.setData();
   }

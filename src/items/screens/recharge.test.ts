@@ -1,6 +1,7 @@
 import '../../engine/node';
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { features } from '../../core/features';
+import { pretend } from '../../core/features/fixture';
 import { clock } from '../../engine/clock';
 import { PanelManager } from '../../ui/panel_manager';
 import { registerPanels } from '../../ui/panel_registry';
@@ -45,7 +46,7 @@ test('a tap buys energy for gems, but not one that was meant for what was there 
 });
 
 test('videos run out', async () => {
-  features.sdk = { showVideo: (_owner: unknown, success: () => void) => success() } as never;
+  pretend({ sdk: { showVideo: (_owner: unknown, success: () => void) => success() } });
   EnergyManager.ins.record.buyEnergyTimes = 1;
   const [, offer] = await open();
   const state = (): unknown[] => [offer.m_lang_dailyRemain.text, offer.m_btn_buy.grayed, offer.m_btn_buy.m_lang_sellOut.showing];

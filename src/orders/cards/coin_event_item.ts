@@ -11,15 +11,15 @@ const countTime = 500;
 /** The festival that pays for gold: how much of it is gathered, and what for. */
 export class CoinEventItem extends UI_CoinEventItem {
   override init(): void {
-    this.on('click', this, () => features.festival?.openEventPanelAndLast());
+    this.on('click', this, () => features.coinEvent?.openEventPanelAndLast());
     EventManager.ins.addNotice(EventType.COIN_EVENT_GOLD_UPDATE, this, (value: number, goal: number) => this.updateGold(value, goal, true));
     EventManager.ins.addNotice(EventType.CHECK_COIN_EVENT_RED, this, this.updateRed);
   }
 
   override setData(): void {
-    const { festival } = features;
-    const [value, goal] = festival?.getNowGold() ?? [0, 0];
-    this.m_cEvent.selectedPage = festival?.getEventTag() ?? '';
+    const { coinEvent } = features;
+    const [value, goal] = coinEvent?.getNowGold() ?? [0, 0];
+    this.m_cEvent.selectedPage = coinEvent?.getEventTag() ?? '';
     this.updateGold(value, goal, false);
     this.updateRed();
     this.updateTime();
@@ -32,13 +32,13 @@ export class CoinEventItem extends UI_CoinEventItem {
 
   /** A gain counts up; when it passes a level, first to that level's goal. */
   private updateGold(value: number, goal: number, animated: boolean): void {
-    const { festival } = features;
-    const before = festival?.getOldGold() ?? value;
+    const { coinEvent } = features;
+    const before = coinEvent?.getOldGold() ?? value;
     tweens.clear(this.m_label_gold);
     if (!animated) this.showGold(value, goal);
     else if (before < value) this.count(before, value, goal);
     else {
-      const passed = festival!.getOldMax();
+      const passed = coinEvent!.getOldMax();
       this.count(before, passed, passed, () => this.count(0, value, goal));
     }
     this.showReward();
@@ -54,7 +54,7 @@ export class CoinEventItem extends UI_CoinEventItem {
 
   /** What the present level pays; of several things the last one. */
   private showReward(): void {
-    const [item, count] = Object.entries(features.festival?.getNextReward()?.reward ?? {}).at(-1) ?? [];
+    const [item, count] = Object.entries(features.coinEvent?.getNextReward()?.reward ?? {}).at(-1) ?? [];
     void this.m_loader_icon1.setUrl((item && ItemManager.inst.getItemByID(Number(item))?.url3) || '');
     this.m_lab_num.text = count === undefined ? '' : `x${count}`;
     void ItemManager.inst.getItemByID(gold)?.url3.then((url) => {
@@ -63,10 +63,10 @@ export class CoinEventItem extends UI_CoinEventItem {
   }
 
   private updateRed(): void {
-    this.m_ctrl_red.selectedIndex = features.festival?.checkRed() ? 1 : 0;
+    this.m_ctrl_red.selectedIndex = features.coinEvent?.checkRed() ? 1 : 0;
   }
 
   private updateTime(): void {
-    this.m_lab_time.text = features.festival?.updateTime() ?? '';
+    this.m_lab_time.text = features.coinEvent?.updateTime() ?? '';
   }
 }

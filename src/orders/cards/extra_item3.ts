@@ -14,18 +14,18 @@ export class ExtraItem3 extends UI_ExtraItem3 {
 
   override setData(): void {
     const errand = this.offered;
-    const who = errand === undefined ? undefined : features.errands?.getSideTaskTotalBeanById(errand)?.characte;
+    const who = errand === undefined ? undefined : features.sideTasks?.getSideTaskTotalBeanById(errand)?.characte;
     if (who) void this.asker.addRole(who);
   }
 
   private get offered(): number | undefined {
-    return features.errands?.getNoActivateOpenSideTaskID()[0];
+    return features.sideTasks?.getNoActivateOpenSideTaskID()[0];
   }
 
   private takeOn(): void {
     const errand = this.offered;
     if (errand === undefined) return;
     SoundManager.ins.playSound('click');
-    features.errands?.startActivateSideTaskOrder(errand);
+    features.sideTasks?.startActivateSideTaskOrder(errand);
   }
 }

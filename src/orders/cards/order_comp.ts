@@ -67,7 +67,7 @@ export class OrderComp extends UI_OrderComp {
     this.visible = true;
     const all = orders.checkAllItemInBoard();
     for (const { orderId } of all) orders.checkNewOrder(orderId);
-    if (type === 0) features.orderPacks?.checkOrderPackPop();
+    if (type === 0) features.gifts?.checkOrderPackPop();
     else if (features.gifts) features.gifts.orderPackPop = false;
     this.arr_order = inListOrder(all);
     if (this.m_clickIndex) this.arr_order.splice(this.m_clickIndex, 0, ...this.arr_order.splice(0, 1));
@@ -103,12 +103,12 @@ export class OrderComp extends UI_OrderComp {
   getListItemResource(index: number): string {
     if (index === 0) {
       if (onMainBoard()) return EnumOrderItemUrl.MainOrder;
-      return features.eventOrders?.eventId === birthdayParty ? EnumOrderItemUrl.SubItem : challengeHeader;
+      return features.subsidiary?.eventId === birthdayParty ? EnumOrderItemUrl.SubItem : challengeHeader;
     }
     const special = this.specialOrder[index - 1];
     if (special) return EnumOrderItemUrl[special];
     if (!this.orderAt(index)) return EnumOrderItemUrl.NoMainOrder;
-    return features.eventOrders?.checkPrepare() ? king : EnumOrderItemUrl.OrderItem;
+    return features.subsidiary?.checkPrepare() ? king : EnumOrderItemUrl.OrderItem;
   }
 
   private onRenderPropItem(index: number, card: MComponent): void {
@@ -125,14 +125,15 @@ export class OrderComp extends UI_OrderComp {
       card.setData(orders.extraOrder, index);
       return;
     }
-    if (special === EnumSpecialOrderType.BpassEnter && features.orderBpass) features.orderBpass.orderBpassShowing = true;
+    if (special === EnumSpecialOrderType.BpassEnter && features.bpass) features.bpass.orderBpassShowing = true;
     if (special === EnumSpecialOrderType.PiggyItem) orders.piggyItem = card;
     if (special === EnumSpecialOrderType.Newbipack) card.clearData();
     card.setData();
   }
 
   private fillOrder({ orderId, sideTaskID }: orderInfo, index: number, card: OrderItem): void {
-    const row = sideTaskID === undefined ? OrderManager.ins.getOrderById(orderId) : features.errands?.getSideTaskTotalBeanById(sideTaskID);
+    const row =
+      sideTaskID === undefined ? OrderManager.ins.getOrderById(orderId) : features.sideTasks?.getSideTaskTotalBeanById(sideTaskID);
     if (row) card.setData(row, index, sideTaskID === undefined ? 0 : 1);
     else MDebug.error(`there is no order ${orderId}`);
     card.setScale(1);
@@ -193,7 +194,7 @@ export class OrderComp extends UI_OrderComp {
     const end = (): void => {
       orders.checkAllItemInBoardWithoutModify();
       orders.setListMoving(false, 1);
-      if (features.eventOrders?.flashOrder || refresh) orders.updateOrderList();
+      if (features.subsidiary?.flashOrder || refresh) orders.updateOrderList();
     };
     const comeIn = (): void => {
       card.updateData();
@@ -205,7 +206,7 @@ export class OrderComp extends UI_OrderComp {
   private noteOrders(): void {
     const orders = OrderManager.ins;
     for (const { orderId } of orders.checkAllItemInBoard()) orders.checkNewOrder(orderId);
-    features.orderPacks?.checkOrderPackPop();
+    features.gifts?.checkOrderPackPop();
   }
 
   /** The later cards lean towards the gap and back. */
@@ -231,7 +232,7 @@ export class OrderComp extends UI_OrderComp {
 
   /** The season's card grows, and the others make room for it. */
   private bpassMoveTran(): void {
-    const bpass = features.orderBpass;
+    const { bpass } = features;
     if (!bpass) return;
     const place = this.specialOrder.indexOf(EnumSpecialOrderType.BpassEnter) + 1;
     const [entry, ...later] = this.cardsFrom(place);

@@ -237,7 +237,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     if (this._orderID === orderID) this.playExitAnimation(index, refresh);
     OrderManager.ins.checkAllItemInBoardWithoutModify();
     EventManager.ins.emit(EventType.CHECK_ORDER_COMPLETE);
-    features.flashSale?.triggerStore();
+    features.limitDiscount?.triggerStore();
   }
 
   private playExitAnimation(index: number, refresh: boolean): void {
@@ -258,7 +258,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     const onMainBoard = ComposeManager.inst.getBoardType() === BoardType.main;
     this._orderID = row.ID;
     this.arr_goal = row.goal.map(Number);
-    this.m_ctrl_boardType.selectedIndex = onMainBoard ? 0 : features.eventOrders?.eventId === birthdayParty ? party : challenge;
+    this.m_ctrl_boardType.selectedIndex = onMainBoard ? 0 : features.subsidiary?.eventId === birthdayParty ? party : challenge;
     this.m_btn_complete.title = LangManager.ins.getTextById('lang_complete');
     this.m_txt_orderId.text = `订单ID: ${row.ID}`;
     this.drawReward(row.reward);
@@ -266,7 +266,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
   }
 
   private fillErrand(errand: SideTaskGroupRow, isNew: boolean): void {
-    const step = features.errands?.getCurSideTaskBeanByBeanId(errand.id);
+    const step = features.sideTasks?.getCurSideTaskBeanByBeanId(errand.id);
     const rewards = step?.reward ?? [];
     this._orderID = errand.id;
     this.arr_goal = step?.target.map(Number) ?? [];

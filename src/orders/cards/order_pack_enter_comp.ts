@@ -21,7 +21,7 @@ export class OrderPackEnterComp extends UI_OrderPackEnterComp {
   }
 
   private updateTime(): void {
-    const left = (features.orderPacks?.getLastEndTime() ?? 0) - (TimeManager.serverTime ?? 0);
+    const left = (features.gifts?.getLastEndTime() ?? 0) - (TimeManager.serverTime ?? 0);
     if (left <= 0) this.clearData();
     this.m_title.text = formatMilliseconds3(Math.max(left, 0));
   }

@@ -41,8 +41,8 @@ function flightTo(header: Component): Flight {
     };
     return { icon: EnumFlyIcon.Star, aim: header.m_comp_star, landed };
   }
-  const { eventOrders } = features;
-  if (ComposeManager.inst.getBoardType() === BoardType.event && eventOrders?.eventId === birthdayParty) {
+  const { subsidiary } = features;
+  if (ComposeManager.inst.getBoardType() === BoardType.event && subsidiary?.eventId === birthdayParty) {
     const landed = (): void => {
       SoundManager.ins.playSound('star');
       EventManager.ins.emit(EventType.ADD_SUBSIDIARY_PRO);
@@ -51,7 +51,7 @@ function flightTo(header: Component): Flight {
   }
   const landed = (): void => {
     EventManager.ins.emit(EventType.UPDATE_LIMIT_TASK_PROGRESS);
-    eventOrders?.checkWin();
+    subsidiary?.checkWin();
   };
   return { icon: ticketIcon(), aim: header.getChild('loader_icon'), landed };
 }

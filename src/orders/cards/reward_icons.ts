@@ -12,5 +12,5 @@ export function rewardIcon(item: number): string | Promise<string> {
 }
 
 export function ticketIcon(): string {
-  return Global.ins.getItemIcon(features.eventOrders?.m_royalIcon ?? '');
+  return Global.ins.getItemIcon(features.subsidiary?.m_royalIcon ?? '');
 }

@@ -4,7 +4,7 @@ import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import { subResUrls } from '../../core/config_base';
 import { TimeEventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
-import { features } from '../../core/features';
+import { pretend } from '../../core/features/fixture';
 import { LangManager } from '../../core/lang_manager';
 import { clock } from '../../engine/clock';
 import { loader } from '../../engine/loader';
@@ -63,9 +63,9 @@ test.each([
 });
 
 test('a free pack counts down to its next claim, and stops there', () => {
-  const shop = { state: 1, isGetingTime: false, getFreePackTypeById: () => shop.state, getFreePackCDById: () => 3_725_400 };
+  const store = { state: 1, isGetingTime: false, getFreePackTypeById: () => store.state, getFreePackCDById: () => 3_725_400 };
   const server = { curServerTime: 0 };
-  Object.assign(features, { shop, server });
+  pretend({ store, server });
   const button = create<ComposeBth02>('ComposeBth02');
   const at = (time: number): string => {
     server.curServerTime = time;
@@ -75,11 +75,11 @@ test('a free pack counts down to its next claim, and stops there', () => {
   button.setData(0);
   button.updateFreePackStr(1);
   expect([at(0), at(3_725_400 - 59_001)]).toEqual(['1:02:06', '1:00']);
-  shop.isGetingTime = true;
+  store.isGetingTime = true;
   expect(at(3_725_400)).toBe('2:00');
-  shop.isGetingTime = false;
+  store.isGetingTime = false;
   expect([at(3_725_400), at(0)]).toEqual(['00:00', '00:00']);
-  shop.state = 0;
+  store.state = 0;
   button.updateFreePackStr(1);
   expect(button.m_lab_freeTips.text).toBe('Free');
 });

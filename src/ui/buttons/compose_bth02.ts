@@ -53,7 +53,7 @@ export class ComposeBth02 extends UI_ComposeBth02 {
   /** Shows whether a free pack of the shop can be claimed, or when. The shop tells when that changes. */
   updateFreePackStr(id: number): void {
     this.clearData();
-    if (features.shop?.getFreePackTypeById(id) === 0) {
+    if (features.store?.getFreePackTypeById(id) === 0) {
       this.setTitleStr(LangManager.ins.getTextById('lang_free'));
       return;
     }
@@ -62,7 +62,7 @@ export class ComposeBth02 extends UI_ComposeBth02 {
   }
 
   updateTime(id: number): void {
-    if (features.shop?.isGetingTime) {
+    if (features.store?.isGetingTime) {
       this.setTitleStr(wait);
       return;
     }
@@ -93,8 +93,8 @@ export class ComposeBth02 extends UI_ComposeBth02 {
 
 /** When a free pack has cooled down, or comes anew after its last claim. */
 function endOf(id: number): number | undefined {
-  const { shop } = features;
-  const state = shop?.getFreePackTypeById(id);
-  if (state === 1) return shop?.getFreePackCDById(id);
-  return state === 2 ? shop?.getStoreLimitTime(EnumStoreGoods.Free) : undefined;
+  const { store } = features;
+  const state = store?.getFreePackTypeById(id);
+  if (state === 1) return store?.getFreePackCDById(id);
+  return state === 2 ? store?.getStoreLimitTime(EnumStoreGoods.Free) : undefined;
 }

@@ -2,7 +2,8 @@ import '../../engine/node';
 import { CommonBinder } from '@views/binders/Common';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { subResUrls } from '../../core/config_base';
-import { features, type ItemView } from '../../core/features';
+import { pretend } from '../../core/features/fixture';
+import type { ItemView } from '../../core/features/player';
 import { RedDotManager } from '../../core/red_dots';
 import { clock } from '../../engine/clock';
 import { loader } from '../../engine/loader';
@@ -42,7 +43,7 @@ test('a cell used again never shows the picture that came late', async () => {
 
 test('taps on an item do one thing: the latest that they were told', () => {
   const [priviewCloth, priviewFurniture] = [vi.fn(), vi.fn()];
-  Object.assign(features, { handbook: { priviewCloth }, map: { priviewFurniture } });
+  pretend({ handbook: { priviewCloth }, map: { priviewFurniture } });
   const cell = create<CommonItemComp>('CommonItemComp');
   cell.setDetailsClick();
   cell.setDetailsClick();

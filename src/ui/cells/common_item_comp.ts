@@ -1,5 +1,6 @@
 import { UI_CommonItemComp } from '@views/Common';
-import { features, type ItemView } from '../../core/features';
+import { features } from '../../core/features';
+import type { ItemView } from '../../core/features/player';
 import { SoundManager } from '../../core/sound_manager';
 import { ItemConfig } from '../../core/tables/item_config';
 import { showLanguage } from '../language_page';

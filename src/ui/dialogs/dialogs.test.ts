@@ -1,6 +1,6 @@
 import '../../engine/node';
 import { beforeAll, expect, test, vi } from 'vitest';
-import { features } from '../../core/features';
+import { pretend } from '../../core/features/fixture';
 import { input } from '../../engine/input';
 import { loader } from '../../engine/loader';
 import type { UIObject } from '../../toolkit';
@@ -36,7 +36,7 @@ beforeAll(async () => {
 test('a double tap spends one ticket', async () => {
   const removeItem = vi.fn();
   const [use, cancel] = [vi.fn(), vi.fn()];
-  features.items = { removeItem, getItemByID: () => undefined } as never;
+  pretend({ items: { removeItem, getItemByID: () => undefined } });
   panels.openPanel('tipView', 'CommonAdTicketsUsePanel', { panelData: [use, cancel] });
   await settle(400);
   const panel = panels.getPanelById<CommonAdTicketsUsePanel>('CommonAdTicketsUsePanel')!;

@@ -2,7 +2,7 @@ import '../../engine/node';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
-import { features } from '../../core/features';
+import { pretend } from '../../core/features/fixture';
 import { TempData } from '../../core/temp_data';
 import { loader } from '../../engine/loader';
 import { root } from '../../toolkit';
@@ -41,18 +41,20 @@ beforeEach(() => {
   landed.length = 0;
   closed.mockClear();
   const getItemByID = (id: number) => ({ id, num: 1, name: '', table: tables[id], url: Promise.resolve(''), bean_item: { icon: '2' } });
-  features.items = { getItemByID } as never;
-  features.common = {
-    getCoinItemNumById: () => 10,
-    getBeforeTranNum: () => 5,
-    setCoinTitleSize: () => {},
-    checkShopFun: () => {},
-    // Every step of a gain may tell that it has ended.
-    startAddCoinNumTran: (_button: unknown, _id: number, _value: number, _aim: number, done?: () => void) => {
-      done?.();
-      EventManager.ins.emit(EventType.FLY_END_ONE);
+  pretend({ items: { getItemByID } });
+  pretend({
+    common: {
+      getCoinItemNumById: () => 10,
+      getBeforeTranNum: () => 5,
+      setCoinTitleSize: () => {},
+      checkShopFun: () => {},
+      // Every step of a gain may tell that it has ended.
+      startAddCoinNumTran: (_button: unknown, _id: number, _value: number, _aim: number, done?: () => void) => {
+        done?.();
+        EventManager.ins.emit(EventType.FLY_END_ONE);
+      },
     },
-  } as never;
+  });
 });
 
 test('it closes once everything has landed, what belongs nowhere and what comes later included', async () => {

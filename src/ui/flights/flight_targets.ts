@@ -1,6 +1,7 @@
 import type { UI_CommonReward, UI_comp_coin_gold } from '@views/Common';
 import { EnumFlyIcon, EnumItemId } from '../../core/enums';
-import { features, type ItemView } from '../../core/features';
+import { features } from '../../core/features';
+import type { ItemView } from '../../core/features/player';
 import type { Point } from '../../core/geometry';
 import { Global } from '../../core/global';
 import { timers } from '../../engine/clock';

@@ -1,6 +1,6 @@
 import '../../engine/node';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { features } from '../../core/features';
+import { pretend } from '../../core/features/fixture';
 import { ItemConfig } from '../../core/tables/item_config';
 import { TempData } from '../../core/temp_data';
 import { clock } from '../../engine/clock';
@@ -32,7 +32,7 @@ beforeAll(async () => {
 beforeEach(async () => {
   PanelManager.ins.closePanel(id);
   PanelManager.ins.closePanel('CommonReward');
-  Object.assign(features, { sdk: undefined, map: undefined });
+  pretend({ sdk: undefined, map: undefined });
   begin();
   await pass(100);
 });
@@ -68,7 +68,7 @@ test('the bonus of a video is paid once, also when the rewards were claimed befo
   const showVideo = vi.fn((_owner: unknown, success: () => void) => {
     watched = success;
   });
-  features.sdk = { showVideo } as never;
+  pretend({ sdk: { showVideo } });
   open([[gold, 10]]);
   await pass(3000);
   panel().m_btn_video.fire('click');
@@ -94,7 +94,7 @@ test('the first bonuses need no video', async () => {
 
 test('furniture does not fly: the house gets it while the panel still shows', async () => {
   const shown: [unknown, boolean][] = [];
-  features.map = { addSpecialFurniture: (ids: unknown) => shown.push([ids, PanelManager.ins.isShowing(id)]) } as never;
+  pretend({ map: { addSpecialFurniture: (ids: unknown) => shown.push([ids, PanelManager.ins.isShowing(id)]) } });
   const furniture = Object.values(ItemConfig.ins._mapCfg)[0]!.id;
   open([[furniture, 1]]);
   await pass(3000);

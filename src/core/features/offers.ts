@@ -1,0 +1,85 @@
+/** What others ask of the offers and of the battle pass. */
+
+type Action = () => void;
+type Point = { readonly x: number; readonly y: number };
+
+/** Packs for who lacks something, for new players, and for an order that opens or is done. */
+export interface GiftsFeature {
+  /** The player's levels from which the exclusive offers and those of the park show. */
+  readonly exclusiveLevel: number;
+  readonly parkLevel: number;
+  /** A pack for an order has begun and waits to be shown. */
+  orderPackPop: boolean;
+  acrossTheDay(): void;
+  /** Answers 1 when a pack was opened. */
+  popRespackPanel(kind: number, gotoBuy?: Action): Promise<0 | 1>;
+  /** Kind 2: the order has opened, 1: it is done. */
+  checkOrderPackTrigger(order: number, kind: 1 | 2): void;
+  /** Shows a pack that has just begun. */
+  checkOrderPackPop(): void;
+  checkNewbipackIsAlive(): boolean;
+  getLastEndTime(): number | undefined;
+}
+
+/** Packs that what happens in the game triggers. */
+export interface NewGiftsFeature {
+  /** The pack that waits to be shown. */
+  readonly popGoodsID: number | undefined;
+  checkNewGiftTrigger(kind: number, ...details: number[]): void;
+  popNewGiftUIByGoodsID(closed: Action | undefined, nothingShown: Action, gotoBuy?: Action): void;
+  checkHaveOrderPack(): boolean;
+}
+
+/** Tasks that pay for videos. */
+export interface FreeGiftsFeature {
+  arossTheDay(): void;
+  triggerFreeGiftOpen(): void;
+  addTaskPro(task: number, amount?: number): void;
+  /** The player came here from a task, and a hand points at what it asks for. */
+  readonly jumpGuide: boolean;
+  clickCancelGuide(): void;
+}
+
+/** The growth fund, which is bought once and then pays for levels. */
+export interface GrowFeature {
+  /** Its screen waits to open by itself. */
+  growPop: boolean;
+  checkGrowPop(): void;
+  /** It is bought, and has paid everything. */
+  checkGrowAllGet(): boolean;
+  /** There is something to take, or the offer has not been seen yet. */
+  checkBundlesCardRed(): boolean;
+}
+
+/** The jar that saves stars. */
+export interface PiggyBankFeature {
+  /** The task that opens it, such as "3_1". */
+  readonly fristOpenContion: string;
+  inEvent(): boolean;
+  triggerEvent(): void;
+  triggerEventByLvl(): void;
+  checkTimeout(): boolean;
+  openPiggyPanel(closed: Action): void;
+  recordPoint(item: number, count: number, path: number, start: Point, card: unknown): void;
+}
+
+/** The flash sale, which opens from an item on the board. */
+export interface LimitDiscountFeature {
+  /** Until then it stays away after a login. */
+  m_loginTime: number;
+  triggerStore(): void;
+  checkDuration(): boolean;
+  /** Milliseconds until it ends. */
+  getCd(): number | null | undefined;
+  resetData(): void;
+}
+
+/** The season pass, whose card slides in among the orders when there is something to claim. */
+export interface BpassFeature {
+  checkBpassTrigger(level: number): void;
+  checkBpassEnterShow(inOrderList: boolean): boolean;
+  /** The card is to slide in, and is doing so. */
+  BpassMove: boolean;
+  BpassMoving: boolean;
+  orderBpassShowing: boolean;
+}

@@ -1,0 +1,105 @@
+import { stage } from '../engine/stage';
+import type { TextLayout } from './text_layout';
+import type { Run } from './text_markup';
+import { COMMON_SIZE, fontOf, widthOf } from './text_measure';
+
+export interface Ink {
+  stroke?: string | undefined;
+  strokeWidth: number;
+  shadow?: string | undefined;
+  shadowY: number;
+  letterSpacing: number;
+}
+
+/** Sizes grow in steps, so that a counter keeps its canvas when its digits change. */
+const STEP = 16;
+/** No graphics chip takes larger pictures for sure. */
+const LARGEST = 4096;
+
+/** A text as it is to be drawn: its lines, whose left edges stand at `lefts`, the first at `top`, in units of the field. */
+export class TextDrawing {
+  /** Pixels to one unit. */
+  readonly scale: number;
+  /** In pixels. */
+  readonly width: number;
+  readonly height: number;
+  /** Where its upper left corner lies in the field. */
+  readonly x: number;
+  readonly y: number;
+  private readonly border: number;
+
+  constructor(
+    readonly layout: TextLayout,
+    private readonly lefts: readonly number[],
+    top: number,
+    private readonly ink: Ink,
+  ) {
+    this.border = Math.ceil(ink.strokeWidth / 2 + Math.abs(ink.shadowY)) + 3;
+    const [width, height] = [layout.width + 2 * this.border, layout.height + 2 * this.border];
+    this.scale = Math.min(pixelsToUnit(), LARGEST / width, LARGEST / height);
+    this.width = Math.ceil((width * this.scale) / STEP) * STEP;
+    this.height = Math.ceil((height * this.scale) / STEP) * STEP;
+    this.x = Math.min(...lefts) - this.border;
+    this.y = top - this.border;
+  }
+
+  /** Draws it with its upper left corner at a pixel. */
+  drawAt(left: number, top: number, context: CanvasRenderingContext2D): void {
+    const { ink } = this;
+    context.lineJoin = 'round';
+    context.textBaseline = 'alphabetic';
+    const outline = (color: string, down: number) =>
+      this.drawLetters(left, top, down, context, (text, { size }) => {
+        context.fillStyle = color;
+        context.strokeStyle = color;
+        context.lineWidth = (ink.strokeWidth * COMMON_SIZE) / size;
+        if (ink.strokeWidth && ink.stroke) context.strokeText(text, 0, 0);
+        else context.fillText(text, 0, 0);
+      });
+    if (ink.shadow && ink.shadowY) outline(ink.shadow, ink.shadowY);
+    if (ink.stroke && ink.strokeWidth) outline(ink.stroke, 0);
+    this.drawLetters(left, top, 0, context, (text, { color }) => {
+      context.fillStyle = color;
+      context.fillText(text, 0, 0);
+    });
+  }
+
+  private drawLetters(
+    left: number,
+    top: number,
+    down: number,
+    context: CanvasRenderingContext2D,
+    draw: (text: string, run: Run) => void,
+  ): void {
+    const { scale, ink, layout, lefts } = this;
+    let y = this.border + down;
+    layout.lines.forEach((line, index) => {
+      for (const { run, text, x } of line.pieces) {
+        const font = fontOf(COMMON_SIZE, run.weight);
+        if (context.font !== font) context.font = font;
+        const zoom = (scale * run.size) / COMMON_SIZE;
+        const start = x + lefts[index]! - this.x;
+        for (const [part, at] of ink.letterSpacing ? spaced(text, run, ink.letterSpacing) : [[text, 0] as const]) {
+          context.setTransform(zoom, 0, 0, zoom, left + (start + at) * scale, top + (y + line.baseline) * scale);
+          draw(part, run);
+        }
+      }
+      y += line.height;
+    });
+  }
+}
+
+/** As sharp as the screen. */
+export function pixelsToUnit(): number {
+  return Math.max(1, stage.sharpness);
+}
+
+/** Each letter with its place. */
+function spaced(text: string, run: Run, spacing: number): [letter: string, at: number][] {
+  let next = 0;
+  return Array.from(text, (letter) => {
+    const at = next;
+    next += widthOf(letter, run, spacing);
+    return [letter, at];
+  });
+}
