@@ -11,7 +11,7 @@ export default defineConfig({
         resolve,
         test: {
           name: 'unit',
-          include: ['{src,tools,content,hosts}/**/*.test.ts'],
+          include: ['{src,tools,content,hosts,tests/sample}/**/*.test.ts'],
           // The longest takes two seconds alone, and three times as long when all cores are busy.
           testTimeout: 20_000,
         },
@@ -20,7 +20,7 @@ export default defineConfig({
         resolve,
         test: {
           name: 'play',
-          include: ['tests/**/*.test.ts'],
+          include: ['tests/play/**/*.test.ts'],
           globalSetup: 'tests/play/site.ts',
           testTimeout: 120_000,
           hookTimeout: 60_000,

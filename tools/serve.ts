@@ -2,7 +2,7 @@ import { watch } from 'node:fs';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { createServer, type Plugin, type ViteDevServer } from 'vite';
-import { buildContent, loadStep, stepNames } from './content/run';
+import { buildContent, loadStep, stampOf, stepNames } from './content/run';
 import { projectFolder } from './content/step';
 import { hostNames, isHostName, standInHost } from './hosts';
 import { startServer } from './server/start';
@@ -28,20 +28,27 @@ async function hostOf(name: string): Promise<Plugin> {
   return standInHost(name, await startServer());
 }
 
-/** Runs the steps again whose sources change, then reloads the page. */
+/** Runs the steps again whose sources change, and reloads the page when that changes what the game loads. */
 async function watchContent(server: ViteDevServer): Promise<void> {
   const steps = await Promise.all(stepNames.map(async (name) => ({ name, sources: (await loadStep(name)).sources })));
   const changed = new Set<string>();
   let waiting: NodeJS.Timeout | undefined;
   let running = false;
 
+  const buildAndShow = async (names: readonly string[]): Promise<void> => {
+    const before = stampOf(['generated/resources']);
+    if ((await buildContent(names)) && stampOf(['generated/resources']) !== before) server.ws.send({ type: 'full-reload' });
+  };
   const build = async (): Promise<void> => {
     if (running) return;
     running = true;
     while (changed.size) {
+      // A new sign costs the fonts seconds, and a text can be read without them.
+      const fonts = changed.delete('fonts');
       const names = [...changed];
       changed.clear();
-      if (await buildContent(names)) server.ws.send({ type: 'full-reload' });
+      if (names.length) await buildAndShow(names);
+      if (fonts) await buildAndShow(['fonts']);
     }
     running = false;
   };

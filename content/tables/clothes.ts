@@ -1,5 +1,6 @@
 import type { ClothBoxRow, ClothRow, SceneryRow } from '../../src/core/tables/item_config';
 import { clothesDrawn } from '../../tools/art/people';
+import { Problem } from '../../tools/content/step';
 import { table } from '../../tools/content/table';
 import { clothes, clothSources, positionOf } from '../items/clothes';
 
@@ -8,7 +9,9 @@ export const clothTable = table<ClothRow>(
   Object.fromEntries(
     clothes.map(({ id, from }) => {
       const position = positionOf(id);
-      const { places, hides } = clothesDrawn()[id]!;
+      const drawn = clothesDrawn()[id];
+      if (!drawn) throw new Problem('content/items/clothes.tsv', String(id), 'is not drawn yet: npm run art');
+      const { places, hides } = drawn;
       const row: ClothRow = {
         id,
         name: `item_${id}`,

@@ -1,13 +1,5 @@
 import { expect, it } from 'vitest';
-import { brokenReferences } from '../../tools/content/references';
-import { loadTables } from '../../tools/content/tables';
 import { chapterTable } from './chapters';
-import { storyReferences } from './references_story';
-
-it('points only at what exists', async () => {
-  const { tables } = await loadTables();
-  expect(brokenReferences(tables, storyReferences)).toEqual([]);
-});
 
 it('opens every task of every chapter, whichever is done first', () => {
   const stuck = Object.values(chapterTable.rows).flatMap((chapter) => {

@@ -194,7 +194,7 @@ export class ComposePanel extends UI_ComposePanel {
   }
 
   private showShop(open: boolean): void {
-    this.m_btn_shop.visible = open;
+    this.m_btn_shop.visible = open && features.store !== undefined;
   }
 
   private onShopClick(): void {

@@ -20,6 +20,9 @@ const shortestAbsence = 300_000;
 
 const storePatience = 5000;
 
+/** The main screen has come to rest by then. */
+const settled = 1500;
+
 /** A reward that finishing a task once did not bring. */
 const missedReward = { task: '1_12', item: 804002 };
 
@@ -129,6 +132,9 @@ function onMainScreen(): void {
   const { guide } = features;
   if (guide && (guide.checkContinueGuide?.() ?? -1) === -1) guide.checkGuide('gameTimes');
   void storePrices().then(startPopWindow);
+  // Every player gets rewards within the first minutes.
+  const { inst } = PanelManager;
+  timers.once(settled, inst, inst.prepare, [PanelIdType.CommonRewardPanel]);
 }
 
 /** The offers among the pop-ups show what the store asks. A store that doesn't answer keeps nobody waiting. */

@@ -17,7 +17,7 @@ interface QQHost {
 /** What runs first: the engine, the platform, and the files that come before all others. */
 export class Main {
   constructor(private readonly canvas: HTMLCanvasElement) {
-    loader.events.on('error', this, (path: string) => MDebug.error(`${path} did not load`));
+    loader.events.on('error', this, (path: string, reason: string) => MDebug.error(`${path} did not load: ${reason}`));
     Global.ins.initPlatform();
     this.checkFrom();
     this.start().catch(startOver);

@@ -26,7 +26,7 @@ export class NoChapterPanel extends UI_NoChapterPanel {
     void this._role.addNpcRole('john', 'impression_think');
     AnimationManager.ins.showInScaleEffect(this);
     this.m_lang_noNewChapter.text = text('lang_noNewChapter');
-    this.m_lab_tips.m_lang_clickBlack.text = text('lang_clickBlack');
+    this.m_lab_tips.setLang();
     this.m_btn_connectUs.getChild('lang_goNow')!.text = text('lang_concernUs');
   }
 

@@ -78,8 +78,8 @@ describe('loader', () => {
     await arrive('a.json', 'gone.json');
     expect(await loading).toBe(false);
     expect([loader.get('a.json'), loader.get('gone.json')]).toEqual([1, undefined]);
-    expect(failed.mock.calls).toEqual([['gone.json']]);
-    expect(warn).toHaveBeenCalledTimes(1);
+    expect(failed.mock.calls).toEqual([['gone.json', 'status 404']]);
+    expect(warn).not.toHaveBeenCalled();
     contents['gone.json'] = 2;
     const second = loader.load('gone.json');
     await arrive('gone.json');

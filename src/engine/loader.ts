@@ -35,7 +35,7 @@ const AT_ONCE = 8;
  * answered inside the call that asked.
  */
 export class Loader {
-  /** 'error' (path), for every file that couldn't be loaded. */
+  /** 'error' (path, reason), for every file that couldn't be loaded. Whoever listens tells of it. */
   readonly events = new Dispatcher();
   /** Path to the name under which the file really lies, for files that have changed since they were last published. */
   versions: Record<string, string> = {};
@@ -142,8 +142,8 @@ export class Loader {
       this.brought.set(job.path, Object.keys(contents));
     } catch (error) {
       good = false;
-      log.warn(`could not load ${job.path}: ${error instanceof Error ? error.message : error}`);
-      this.events.emit('error', job.path);
+      const reason = error instanceof Error ? error.message : String(error);
+      if (!this.events.emit('error', job.path, reason)) log.warn(`${job.path} did not load: ${reason}`);
     }
     this.running -= 1;
     this.jobs.delete(job.path);

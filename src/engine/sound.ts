@@ -133,6 +133,7 @@ class Sound {
     const player = new Audio();
     player.loop = true;
     player.crossOrigin = 'anonymous';
+    player.onerror = () => log.warn(`could not play ${this.music}`);
     context.createMediaElementSource(player).connect(music);
     music.connect(all);
     effects.connect(all);

@@ -1,6 +1,9 @@
 import { UI_MenuPanel } from '@views/Home';
 import { ChapterManager } from '../chapters/chapter_manager';
 import { StarCounter } from '../chapters/star_counter';
+import { EnumRedTip } from '../core/enums';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
 import { Global } from '../core/global';
 import { fillStage } from '../ui/full_screen';
 import { PanelManager } from '../ui/panel_manager';
@@ -18,14 +21,19 @@ export class MenuPanel extends UI_MenuPanel {
   }
 
   override addEvents(): void {
+    EventManager.ins.addNotice(EventType.CHANGE_LANGUAGE, this.m_btn_compose, this.m_btn_compose.initText);
     this.stars.begin();
+    this.m_comp_listBtn.m_btn_task02.m_comp_red.setData([EnumRedTip.ChapterTask]);
   }
 
   override removeEvents(): void {
+    EventManager.ins.removeNotice(EventType.CHANGE_LANGUAGE, this.m_btn_compose, this.m_btn_compose.initText);
     this.stars.end();
+    this.m_comp_listBtn.m_btn_task02.m_comp_red.clearData();
   }
 
   override onOpen(): void {
+    this.m_btn_compose.initText();
     PanelManager.inst.openCurrency();
   }
 

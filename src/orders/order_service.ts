@@ -1,5 +1,5 @@
 import { BoardType, ComposeManager, EnumSellRecord, type GridDataArgs } from '../board';
-import { EnumItemId, EnumStarGetType } from '../core/enums';
+import { EnumItemId, EnumStarGetType, EnumSubsidiaryEvent } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
@@ -19,7 +19,6 @@ export interface ServedCard {
   getOrderPiggyItem(): unknown;
 }
 
-const birthdayParty = 1;
 const toJar = 2;
 
 /** Customers get their goods, and pay. */
@@ -76,7 +75,7 @@ export abstract class OrderService extends OrderGoals {
     operation?.setSubOrderEvent?.(row.ID, 1);
     for (let unit = 0; extra && unit < extra[1]; unit++) this.queue.addExtraOrder(extra[0], false);
     if (!main) return;
-    if (subsidiary?.eventId === birthdayParty) subsidiary.addExp(main[1], false);
+    if (subsidiary?.eventId === EnumSubsidiaryEvent.birthDay) subsidiary.addExp(main[1], false);
     else subsidiary?.addTKT(main[1]);
   }
 

@@ -1,4 +1,5 @@
 import { BoardType, ComposeManager } from '../board';
+import { EnumSubsidiaryEvent } from '../core/enums';
 import { features } from '../core/features';
 import { ItemConfig } from '../core/tables/item_config';
 import { OrderConfig, type OrderRow } from '../core/tables/order_config';
@@ -6,8 +7,6 @@ import { OrderSpaceConfig } from '../core/tables/order_space_config';
 import { type ItemCounts, type Rows, rowsOf } from '../core/tables/rows';
 import { LevelManager } from '../items';
 
-/** The events with a board of their own. */
-const [birthdayParty, royalChallenge] = [1, 2];
 /** Errands share the orders' numbers; theirs lie between these. */
 const [beforeErrands, afterErrands] = [900, 1100];
 
@@ -22,8 +21,8 @@ export abstract class OrderTables {
     if (!ComposeManager.inst.inSubBoard()) return OrderConfig.ins.getOrderCfg();
     const { subsidiary, subsidiaryConfig } = features;
     const event = subsidiary?.getIntoSubType();
-    if (event === birthdayParty) return subsidiaryConfig?.getOrder1Cfg();
-    return event === royalChallenge ? subsidiaryConfig?.getOrder2Cfg() : undefined;
+    if (event === EnumSubsidiaryEvent.birthDay) return subsidiaryConfig?.getOrder1Cfg();
+    return event === EnumSubsidiaryEvent.challenge ? subsidiaryConfig?.getOrder2Cfg() : undefined;
   }
 
   /** How many orders are shown at once. */

@@ -1,3 +1,4 @@
+import { log } from '../engine/log';
 import { Controller } from './controller';
 import type { ChildDefinition, ComponentChild, ListChild } from './definition';
 import type { Group } from './group';
@@ -264,7 +265,12 @@ export class Component extends UIObject {
     if (template.changes) this.#pages = new Pages(template, this.#controllers, this.#defined);
     this.#transitions = definition.transitions?.map((it) => new Transition(this, it)) ?? [];
     if (definition.mask) this.setMask(this.getChild(definition.mask), definition.maskReversed);
-    this.construct();
+    try {
+      this.construct();
+    } catch (error) {
+      // Whatever holds it still gets built.
+      log.error(`${template.package}/${template.name} could not be set up`, error);
+    }
   }
 
   /** @internal */

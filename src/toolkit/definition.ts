@@ -358,3 +358,8 @@ export type KeyKind =
   | 'none';
 
 export type KeyValue = number | string | boolean | (number | null)[];
+
+/** Where a view class keeps the part of this name. */
+export function memberName(part: string): string {
+  return `m_${part.replaceAll('-', '_')}`;
+}

@@ -1,4 +1,6 @@
 import type { Component } from './component';
+import { memberName } from './definition';
+import { logOnce } from './settings';
 
 /** Names of parts that a view class wants as members: `m_` + name. */
 export interface MemberNames {
@@ -14,6 +16,7 @@ export function bindMembers(component: Component): void {
     if (kind === 'controllers') target[member] = component.getController(name);
     else if (kind === 'children') target[member] = component.getChild(name);
     else target[member] = component.getTransition(name);
+    if (!target[member]) logOnce(`there is no ${name} among the ${kind} of ${component.packageName}/${component.resourceName}`);
   }
 }
 
@@ -31,7 +34,7 @@ function membersOf(type: Class): readonly Member[] {
     if (Object.hasOwn(level, 'members')) levels.unshift(level.members ?? {});
   }
   members = (['controllers', 'children', 'transitions'] as const).flatMap((kind) =>
-    levels.flatMap((it) => it[kind] ?? []).map((name) => [kind, name, `m_${name.replaceAll('-', '_')}`] as const),
+    levels.flatMap((it) => it[kind] ?? []).map((name) => [kind, name, memberName(name)] as const),
   );
   memberLists.set(type, members);
   return members;

@@ -4,7 +4,7 @@ import { sound } from '../engine/sound';
 /** What the game decides once for all screens. */
 export const settings = {
   /** Font families of all texts, the first that has a letter wins. */
-  font: 'Baloo, sans-serif',
+  font: 'quenzo, sans-serif',
   /** Address or name of the click sound of buttons that have none of their own. '' is silent. */
   buttonSound: '',
   /** Plays the sounds of buttons and transitions. The game puts its own way here, so that mutes and names hold. */

@@ -26,21 +26,22 @@ export class TextDrawing {
   /** Where its upper left corner lies in the field. */
   readonly x: number;
   readonly y: number;
-  private readonly border: number;
 
   constructor(
     readonly layout: TextLayout,
     private readonly lefts: readonly number[],
-    top: number,
+    private readonly top: number,
     private readonly ink: Ink,
   ) {
-    this.border = Math.ceil(ink.strokeWidth / 2 + Math.abs(ink.shadowY)) + 3;
-    const [width, height] = [layout.width + 2 * this.border, layout.height + 2 * this.border];
+    const border = Math.ceil(ink.strokeWidth / 2 + Math.abs(ink.shadowY)) + 3;
+    const [width, height] = [layout.width + 2 * border, layout.height + 2 * border];
     this.scale = Math.min(pixelsToUnit(), LARGEST / width, LARGEST / height);
     this.width = Math.ceil((width * this.scale) / STEP) * STEP;
     this.height = Math.ceil((height * this.scale) / STEP) * STEP;
-    this.x = Math.min(...lefts) - this.border;
-    this.y = top - this.border;
+    // On whole pixels, which the letters then share with the screen.
+    const snapped = (at: number) => Math.floor(at * this.scale) / this.scale;
+    this.x = snapped(Math.min(...lefts) - border);
+    this.y = snapped(top - border);
   }
 
   /** Draws it with its upper left corner at a pixel. */
@@ -72,7 +73,7 @@ export class TextDrawing {
     draw: (text: string, run: Run) => void,
   ): void {
     const { scale, ink, layout, lefts } = this;
-    let y = this.border + down;
+    let y = this.top - this.y + down;
     layout.lines.forEach((line, index) => {
       for (const { run, text, x } of line.pieces) {
         const font = fontOf(COMMON_SIZE, run.weight);
@@ -80,7 +81,7 @@ export class TextDrawing {
         const zoom = (scale * run.size) / COMMON_SIZE;
         const start = x + lefts[index]! - this.x;
         for (const [part, at] of ink.letterSpacing ? spaced(text, run, ink.letterSpacing) : [[text, 0] as const]) {
-          context.setTransform(zoom, 0, 0, zoom, left + (start + at) * scale, top + (y + line.baseline) * scale);
+          context.setTransform(zoom, 0, 0, zoom, left + (start + at) * scale, top + Math.round((y + line.baseline) * scale));
           draw(part, run);
         }
       }

@@ -200,9 +200,12 @@ export class TouchManager {
 
 touching.fire = (target, type) => {
   const { x, y } = target.localToGlobal(target.width / 2, target.height / 2);
-  const touch = new UITouch(type, target, x, y, new Finger(-1, x, y));
+  const finger = new Finger(-1, x, y);
+  const touch = new UITouch(type, target, x, y, finger);
   if (type === 'leave') tell(target, touch);
   else bubble(touch);
+  // No finger is there to be followed.
+  for (const follower of [...finger.followers]) follower.end(touch, true);
 };
 
 function pathOf(target: UIObject): UIObject[] {

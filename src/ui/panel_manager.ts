@@ -117,6 +117,12 @@ export class PanelManager {
     }
   }
 
+  /** Builds a panel that will soon be asked for, while nobody waits for it. */
+  prepare(panelId: PanelId): void {
+    const info = this.infos.get(panelId);
+    if (info?.pkg.ready) this.getOrCreatePanel(info);
+  }
+
   /** The mask that keeps the player waiting. It closes by itself after a while unless told not to. */
   showLoading(autoCloseHandler?: Action | null, autoClose = true): void {
     this.openPanel('loadView', 'CommonLoadingPanel', { panelData: [autoCloseHandler, autoClose] });

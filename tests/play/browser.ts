@@ -58,7 +58,7 @@ export class Game {
     return this.page.evaluate((it) => inspect.find(it), path);
   }
 
-  /** Waits until something shows and takes touches, and does not move any more. */
+  /** Waits until something shows and does not move any more. */
   async appears(path: string, timeout = 15_000): Promise<Found> {
     const end = Date.now() + timeout;
     for (let last: Found | null = null; ; ) {
@@ -67,8 +67,15 @@ export class Game {
       if (Date.now() > end)
         throw new Error(`"${path}" did not appear: ${JSON.stringify(found)}; open: ${JSON.stringify(await this.panels())}`);
       last = found;
-      await this.page.waitForTimeout(60);
+      await this.nextFrames();
     }
+  }
+
+  /** Lets the game draw: where a frame takes long, things stand still in between. */
+  private async nextFrames(): Promise<void> {
+    const draw = () => new Promise<void>((resolve) => requestAnimationFrame(() => requestAnimationFrame(() => resolve())));
+    await this.page.evaluate(draw).catch(() => undefined);
+    await this.page.waitForTimeout(40);
   }
 
   /** Waits until a panel has closed. */
@@ -91,7 +98,9 @@ export class Game {
     });
   }
 
+  /** Waits until something takes touches, and touches it. */
   async tap(path: string): Promise<void> {
+    await this.page.waitForFunction((it) => inspect.find(it)?.touchable, path, { timeout: 15_000 }).catch(() => undefined);
     const { x, y, width, height } = await this.appears(path);
     await this.page.touchscreen.tap(x + width / 2, y + height / 2);
   }

@@ -14,6 +14,8 @@ afterAll(() => browser.close());
 
 const toolbox = 200104;
 const starCount = 'ComposePanel/com_order/list_task:0/comp_mainOrder/comp_mainOrder/lab_star';
+const taskButton = 'ComposePanel/com_order/list_task:0/comp_mainOrder/loader_click';
+const firstTask = 'comp_task/list_task:0/lang_taskName';
 const completeButton = 'ComposePanel/com_order/list_task:1/btn_complete';
 const chainOf = (item: number): number => Math.floor(item / 100);
 
@@ -53,7 +55,15 @@ async function serve(game: Game, order: number): Promise<void> {
   await expect.poll(isDone, { timeout: 20_000, interval: 400 }).toBe(true);
 }
 
-it('lets a new player make and serve the first three orders', async () => {
+/** Buys the task that stands first in the list, and takes what it pays. */
+async function buyTask(game: Game): Promise<void> {
+  await game.tap('TaskPanel/comp_node/comp_task/list_task:0/btn_buy');
+  await game.tap('TaskDetailsPanel/comp_node/btn_finish');
+  await game.tap('CommonRewardPanel/btn_buy');
+  await game.leaves('CommonRewardPanel');
+}
+
+it('lets a new player make and serve the first three orders, and buy a task with the stars', async () => {
   const game = await Game.open(browser, inject('site'));
   await game.onStage('MenuPanel');
   await game.tap('MenuPanel/btn_compose');
@@ -85,6 +95,18 @@ it('lets a new player make and serve the first three orders', async () => {
     await expect.poll(async () => (await game.find(starCount))?.text, { timeout: 15_000 }).toBe(`${earned}`);
   }
   expect((await orders(game))[4]).toBe(1);
+
+  await game.page.evaluate(() => inspect.speak('de_De'));
+  const experience = () => game.page.evaluate(() => inspect.record('local_lv').exp);
+  const shown = async (name: string) => (await game.appears(`TaskPanel/comp_node/${name}`)).text;
+  expect(await experience()).toBe(0);
+  await game.tap(taskButton);
+  expect([await shown('lab_title_1'), await shown(firstTask)]).toEqual(['Kapitel 1', 'Den Boden fegen']);
+  await buyTask(game);
+  expect(await experience()).toBe(10);
+  await expect.poll(async () => (await game.find(starCount))?.text, { timeout: 15_000 }).toBe(`${earned - 1}`);
+  await game.tap(taskButton);
+  expect(await shown(firstTask)).not.toBe('Den Boden fegen');
   expect(game.errors).toEqual([]);
   await game.close();
 });

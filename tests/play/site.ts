@@ -1,6 +1,7 @@
 import type { AddressInfo } from 'node:net';
 import { build, preview } from 'vite';
 import type { TestProject } from 'vitest/node';
+import { buildSample } from '../sample/build_sample';
 
 declare module 'vitest' {
   export interface ProvidedContext {
@@ -12,6 +13,7 @@ declare module 'vitest' {
 export default async function serveTestSite(project: TestProject): Promise<() => Promise<void>> {
   const outDir = '.cache/test-site';
   await build({ mode: 'test', logLevel: 'warn', build: { outDir, emptyOutDir: true, minify: false } });
+  await buildSample(`${outDir}/tests/sample`);
   const server = await preview({ build: { outDir }, preview: { port: 0, host: '127.0.0.1' }, logLevel: 'warn' });
   const { port } = server.httpServer.address() as AddressInfo;
   project.provide('site', `http://127.0.0.1:${port}/`);

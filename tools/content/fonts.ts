@@ -1,8 +1,7 @@
-import { createHash } from 'node:crypto';
-import { existsSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import subsetFont from 'subset-font';
-import { projectFolder, type Step, writeIfChanged, writeResource } from './step';
+import { codeOf, makeResource, projectFolder, type Step, writeResource } from './step';
 import { readTexts } from './text_files';
 import { joinFonts } from './true_type';
 
@@ -38,20 +37,28 @@ const scripts = [
 export const step: Step = {
   sources: ['content/texts', 'tools/content/true_type.ts', 'tools/content/text_files.ts', 'NOTICES.md'],
   async run() {
-    const signs = chineseSigns();
-    const chinese = await kept(signs, () => chineseFont(signs));
     for (const weight of weights) writeResource(`fonts/latin-${weight}.woff2`, read(latinFile(weight)));
     writeResource('fonts/thai.woff2', read(thaiFile));
-    writeResource('fonts/chinese.woff2', await kept(`${signs} packed`, () => subsetFont(chinese, signs, { targetFormat: 'woff2' })));
     writeResource('fonts/fonts.css', weights.map(rules).join(''));
 
     // The licences ask to go along with what they cover.
     writeResource('notices.txt', readFileSync(join(projectFolder, 'NOTICES.md')));
 
+    const signs = chineseSigns();
+    const madeOf = [signs, codeOf('tools/content/fonts.ts', 'tools/content/true_type.ts')];
+    let cut: Promise<Buffer> | undefined;
+    const chinese = (): Promise<Buffer> => {
+      cut ??= chineseFont(signs);
+      return cut;
+    };
+    await makeResource('fonts/chinese.woff2', madeOf, async () => subsetFont(await chinese(), signs, { targetFormat: 'woff2' }));
+
     // For hosts that don't put a family together letter by letter. The first font sets the letters, and Thai needs it most.
-    const thai = await letters(thaiFile, 0x0e01, 0x0e5b);
-    const latin = await letters(latinFile(800), 0x20, 0x22ff);
-    writeResource(`${family}.ttf`, joinFonts([thai, latin, chinese], { family, weight: 800, ...metrics }));
+    await makeResource(`${family}.ttf`, madeOf, async () => {
+      const thai = await letters(thaiFile, 0x0e01, 0x0e5b);
+      const latin = await letters(latinFile(800), 0x20, 0x22ff);
+      return joinFonts([thai, latin, await chinese()], { family, weight: 800, ...metrics });
+    });
   },
 };
 
@@ -116,15 +123,4 @@ function inRange(list: string): (sign: string) => boolean {
       .map((code) => Number.parseInt(code, 16)),
   );
   return (sign) => ranges.some(([from, to = from]) => sign.codePointAt(0)! >= from! && sign.codePointAt(0)! <= to!);
-}
-
-/** Cutting takes seconds, so the result is kept until the signs, the faces or the way of joining change. */
-async function kept(signs: string, make: () => Promise<Buffer>): Promise<Buffer> {
-  const joining = readFileSync(join(projectFolder, 'tools/content/true_type.ts'), 'utf8');
-  const recipe = JSON.stringify([signs, roundedChinese, plainChinese, punctuation, joining]);
-  const file = join(projectFolder, '.cache/fonts', createHash('sha1').update(recipe).digest('hex'));
-  if (existsSync(file)) return readFileSync(file);
-  const result = await make();
-  writeIfChanged(file, result);
-  return result;
 }

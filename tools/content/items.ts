@@ -1,7 +1,8 @@
-import { join } from 'node:path';
+import { readdirSync } from 'node:fs';
+import { join, parse } from 'node:path';
 import { type Canvas, createCanvas, loadImage } from '@napi-rs/canvas';
 import { drawRecipe } from '../art/recipe';
-import { projectFolder, type Step, writeResource } from './step';
+import { codeOf, makeResource, Problem, projectFolder, type Step, writeResource } from './step';
 import { readTsv } from './tsv';
 
 /** A cell of the board is 108 wide; pictures are drawn one and a half times as large, for sharp screens. */
@@ -15,59 +16,65 @@ const QUALITY = 88;
 const folder = 'res/resource/item';
 /** The chain that every player meets first lies beside the interface as well, where the board looks for it. */
 const firstChain = '2001';
-const headFrames = ['head00', 'head01'];
+const code = codeOf('tools/content/items.ts', 'tools/art/recipe.ts');
 
-interface Item {
-  id: string;
-  picture: string;
+/** A picture by itself: its name, and the row that tells how it is drawn. */
+interface Picture {
+  file: string;
+  name: string;
+  recipe: string;
 }
 
 export const step: Step = {
   sources: ['content/items', 'tools/art/recipe.ts', 'tools/content/tsv.ts'],
   async run() {
-    const items = readTsv('content/items/items.tsv', ['id', 'picture']);
+    const items = picturesIn('content/items/items.tsv', 'id');
     for (const chain of new Set(items.map(chainOf))) {
       await writeAtlas(
         chain,
         items.filter((item) => chainOf(item) === chain),
       );
     }
-    for (const { icon, picture } of readTsv('content/items/pictures.tsv', ['icon', 'picture'])) await writePicture(icon, picture);
-    for (const name of headFrames) await writeHeadFrame(name);
+    for (const picture of picturesIn('content/items/pictures.tsv', 'icon')) {
+      await makeResource(`${folder}/${picture.name}.png`, [code, picture.recipe], async () => (await draw(picture)).toBuffer('image/png'));
+    }
+    for (const file of readdirSync(join(projectFolder, 'content/items'))) if (file.endsWith('.svg')) await writeHeadFrame(file);
   },
 };
 
-const chainOf = (item: Item): string => item.id.slice(0, 4);
+function picturesIn(file: string, key: string): Picture[] {
+  return readTsv(file, [key, 'picture']).map((row) => ({ file, name: row[key]!, recipe: row.picture! }));
+}
+
+const chainOf = (item: Picture): string => item.name.slice(0, 4);
 
 /** The pictures of a chain side by side, in one file. */
-async function writeAtlas(chain: string, members: readonly Item[]): Promise<void> {
-  const canvas = createCanvas(members.length * SIZE, SIZE);
-  const context = canvas.getContext('2d');
-  for (const [index, item] of members.entries()) context.drawImage(await drawItem(item.picture), index * SIZE, 0);
-
-  const frames = members.map((item, index) => [`${chain}/${item.id}`, [0, index * SIZE, 0, SIZE, SIZE]]);
+async function writeAtlas(chain: string, members: readonly Picture[]): Promise<void> {
+  const frames = members.map((item, index) => [`${chain}/${item.name}`, [0, index * SIZE, 0, SIZE, SIZE]]);
   const atlas = JSON.stringify({ images: [`${chain}.webp`], scale: SCALE, frames: Object.fromEntries(frames) });
-  const image = canvas.toBuffer('image/webp', QUALITY);
   for (const place of chain === firstChain ? [folder, 'ui'] : [folder]) {
     writeResource(`${place}/${chain}.atlas`, atlas);
-    writeResource(`${place}/${chain}.webp`, image);
+    await makeResource(`${place}/${chain}.webp`, [code, ...members.map((item) => item.recipe)], async () => {
+      const canvas = createCanvas(members.length * SIZE, SIZE);
+      const context = canvas.getContext('2d');
+      for (const [index, item] of members.entries()) context.drawImage(await draw(item), index * SIZE, 0);
+      return canvas.toBuffer('image/webp', QUALITY);
+    });
   }
 }
 
-async function writePicture(name: string, recipe: string): Promise<void> {
-  writeResource(`${folder}/${name}.png`, (await drawItem(recipe)).toBuffer('image/png'));
-}
-
 /** A frame is clear in its middle, where the player's picture shows. */
-async function writeHeadFrame(name: string): Promise<void> {
+async function writeHeadFrame(file: string): Promise<void> {
   const canvas = createCanvas(SIZE, SIZE);
-  canvas.getContext('2d').drawImage(await loadImage(join(projectFolder, 'content/items', `${name}.svg`)), 0, 0, SIZE, SIZE);
-  writeResource(`${folder}/${name}.png`, canvas.toBuffer('image/png'));
+  canvas.getContext('2d').drawImage(await loadImage(join(projectFolder, 'content/items', file)), 0, 0, SIZE, SIZE);
+  writeResource(`${folder}/${parse(file).name}.png`, canvas.toBuffer('image/png'));
 }
 
 /** An item stands out from the pale board by a thin warm rim and a soft shadow below. */
-async function drawItem(recipe: string): Promise<Canvas> {
-  const picture = await drawRecipe(recipe, Math.round(SIZE * FILL));
+async function draw({ file, name, recipe }: Picture): Promise<Canvas> {
+  const picture = await drawRecipe(recipe, Math.round(SIZE * FILL)).catch((error: Error) => {
+    throw new Problem(file, name, error.message);
+  });
   const canvas = createCanvas(SIZE, SIZE);
   const context = canvas.getContext('2d');
   const left = (SIZE - picture.width) / 2;

@@ -11,15 +11,18 @@ test('no table refers to anything that does not exist', async () => {
 });
 
 test('a broken reference is told with its row', () => {
-  const items = table('config/prop', { 200101: { id: 200101, create: { 200101: '1', 200999: '1' } }, 200102: { id: 200102, gone: [] } });
+  const items = {
+    file: 'content/tables/a.ts',
+    ...table('config/prop', { 200101: { id: 200101, create: { 200101: '1', 200999: '1' } }, 200102: { id: 200102, gone: [] } }),
+  };
   const rules = {
     'config/prop': { create: keysOf(boardItem), creat: boardItem, id: rowOf('config/suit') },
     'config/lost': { id: boardItem },
   };
-  expect(brokenReferences([items], rules)).toEqual([
-    'config/prop row 200101, create: there is no boardItem 200999',
-    'config/prop: no row has the column creat',
-    'config/prop, id: there is no table config/suit',
-    'there is no table config/lost',
+  expect(brokenReferences([items], rules).map(({ message }) => message)).toEqual([
+    'content/tables/a.ts, config/prop row 200101, column create: there is no boardItem 200999',
+    'content/tables/a.ts, config/prop: no row has the column creat',
+    'content/tables/a.ts, config/prop, column id: there is no table config/suit',
+    'content/tables, config/lost: there is no such table',
   ]);
 });

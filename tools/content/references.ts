@@ -1,11 +1,14 @@
-import { readFileSync } from 'node:fs';
-import { join } from 'node:path';
-import { projectFolder } from './step';
+import { readdirSync } from 'node:fs';
+import { join, parse } from 'node:path';
+import { clothesDrawn } from '../art/people';
+import { Problem, projectFolder } from './step';
 import type { Table } from './table';
+import type { LoadedTable } from './tables';
 import { readTexts } from './text_files';
+import { readTsv } from './tsv';
 
 /** Something that a column may name. */
-type Target = 'item' | 'boardItem' | 'text' | 'picture' | `config/${string}`;
+type Target = 'item' | 'boardItem' | 'text' | 'picture' | 'table' | `config/${string}`;
 
 /** How a column names it: `read` finds the keys in the column's value. */
 export interface Reference {
@@ -26,6 +29,8 @@ export const item: Reference = { to: 'item', read: plain };
 export const boardItem: Reference = { to: 'boardItem', read: plain };
 export const text: Reference = { to: 'text', read: plain };
 export const picture: Reference = { to: 'picture', read: plain };
+/** Another table, without its folder. */
+export const tableName: Reference = { to: 'table', read: plain };
 
 /** The id of a row of another table. */
 export function rowOf(table: `config/${string}`): Reference {
@@ -49,7 +54,7 @@ export function pairsOf(reference: Reference): Reference {
 }
 
 /** Every reference that leads nowhere, with its row. */
-export function brokenReferences(tables: readonly Table[], references: References): string[] {
+export function brokenReferences(tables: readonly LoadedTable[], references: References): Problem[] {
   const byName = new Map(tables.map((table) => [table.name, table]));
   const known = new Map<Target, ReadonlySet<string> | undefined>();
   const keysFor = (target: Target): ReadonlySet<string> | undefined => {
@@ -59,19 +64,19 @@ export function brokenReferences(tables: readonly Table[], references: Reference
 
   return Object.entries(references).flatMap(([name, columns]) => {
     const table = byName.get(name);
-    if (!table) return [`there is no table ${name}`];
+    if (!table) return [new Problem('content/tables', name, 'there is no such table')];
     return Object.entries(columns).flatMap(([column, reference]) => {
       const keys = keysFor(reference.to);
-      if (!keys) return [`${name}, ${column}: there is no table ${reference.to}`];
+      if (!keys) return [new Problem(table.file, `${name}, column ${column}`, `there is no table ${reference.to}`)];
       const uses = Object.entries(table.rows).flatMap(([row, value]) =>
         valuesAt(value, column.split('.')).map((found) => ({ row, found })),
       );
-      if (!uses.length) return [`${name}: no row has the column ${column}`];
+      if (!uses.length) return [new Problem(table.file, name, `no row has the column ${column}`)];
       return uses.flatMap(({ row, found }) =>
         reference
           .read(found)
           .filter((key) => !keys.has(key))
-          .map((key) => `${name} row ${row}, ${column}: there is no ${reference.to} ${key}`),
+          .map((key) => new Problem(table.file, `${name} row ${row}, column ${column}`, `there is no ${reference.to} ${key}`)),
       );
     });
   });
@@ -88,17 +93,18 @@ function valuesAt(value: unknown, [column, ...inner]: readonly string[]): unknow
 function findKeys(target: Target, tables: ReadonlyMap<string, Table>): ReadonlySet<string> | undefined {
   if (target === 'text') return new Set(readTexts(join(projectFolder, 'content/texts')).map(({ key }) => key));
   if (target === 'picture') return pictures();
+  if (target === 'table') return new Set([...tables.keys()].map((name) => name.replace('config/', '')));
   const table = tables.get({ item: 'config/item', boardItem: 'config/prop' }[target as string] ?? target);
   return table && new Set(Object.keys(table.rows));
 }
 
-/** The first column of every list of pictures, and the pictures that are files of their own. */
+/** What stands for an item in lists. Furniture shows as it stands in the house. */
 function pictures(): ReadonlySet<string> {
-  const lists = ['items.tsv', 'pictures.tsv', 'clothes.tsv', 'furniture.tsv'];
-  const listed = lists.flatMap((file) =>
-    readFileSync(join(projectFolder, 'content/items', file), 'utf8')
-      .split('\n')
-      .map((line) => line.split('\t')[0]!),
-  );
-  return new Set([...listed, 'head00', 'head01']);
+  return new Set([
+    ...readTsv('content/items/items.tsv', ['id']).map(({ id }) => id),
+    ...readTsv('content/items/pictures.tsv', ['icon']).map(({ icon }) => icon),
+    ...readTsv('content/items/furniture.tsv', ['id']).map(({ id }) => id),
+    ...Object.keys(clothesDrawn()),
+    ...readdirSync(join(projectFolder, 'content/items')).flatMap((file) => (file.endsWith('.svg') ? parse(file).name : [])),
+  ]);
 }

@@ -19,8 +19,8 @@ export async function loadStep(name: string): Promise<Step> {
   return ((await import(pathToFileURL(file).href)) as { step: Step }).step;
 }
 
-/** Tells whether a step's sources have changed since it last ran, by their sizes and times. */
-function stampOf(name: string, step: Step): string {
+/** Tells by sizes and times whether files have changed, or any in a folder. */
+export function stampOf(paths: readonly string[]): string {
   const hash = createHash('sha1');
   const add = (path: string): void => {
     const file = join(projectFolder, path);
@@ -29,14 +29,14 @@ function stampOf(name: string, step: Step): string {
     if (state.isDirectory()) for (const entry of readdirSync(file).sort()) add(join(path, entry));
     else hash.update(`${path} ${state.size} ${state.mtimeMs}\n`);
   };
-  for (const path of [`tools/content/${name}.ts`, ...step.sources, ...sharedSources]) add(path);
+  for (const path of paths) add(path);
   return hash.digest('hex');
 }
 
 async function runStep(name: string, always: boolean): Promise<void> {
   const step = await loadStep(name);
   const stampFile = join(projectFolder, 'generated/stamps', name);
-  const stamp = stampOf(name, step);
+  const stamp = stampOf([`tools/content/${name}.ts`, ...step.sources, ...sharedSources]);
   if (!always && existsSync(stampFile) && readFileSync(stampFile, 'utf8') === stamp) return;
   const started = performance.now();
   await step.run();
@@ -48,7 +48,9 @@ async function runStep(name: string, always: boolean): Promise<void> {
 /** Runs the steps whose sources have changed, side by side, and then the last one. Answers whether all went well. */
 export async function buildContent(names: readonly string[] = stepNames): Promise<boolean> {
   const good = await Promise.all(names.filter((name) => name !== lastStep).map(runApart));
-  return (await runApart(lastStep)) && good.every(Boolean);
+  if (!good.every(Boolean)) return false;
+  await runStep(lastStep, false);
+  return true;
 }
 
 /** Each step has a process of its own. */

@@ -5,7 +5,7 @@ import { soundNames } from '../../content/sounds/master';
 import type { Step } from './step';
 
 export const step: Step = {
-  sources: ['content/sounds', 'tools/content/sound_worker.ts'],
+  sources: ['content/sounds', 'tools/content/sound_worker.ts', 'tools/content/sound_encoders.ts'],
   async run() {
     // The music comes first, as it takes longest.
     const names = [...soundNames];

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -24,6 +25,29 @@ export class Problem extends Error {
 /** Writes a file of the site, unless it holds the same already. */
 export function writeResource(path: string, data: string | Uint8Array): void {
   writeIfChanged(join(resourcesFolder, path), data);
+}
+
+/**
+ * Makes a file of the site that takes long to make, unless it was made of the same before. `madeOf` is all that decides how it comes
+ * out: its source, and the code that makes it.
+ */
+export async function makeResource(
+  path: string,
+  madeOf: readonly (string | Float32Array)[],
+  make: () => Promise<string | Uint8Array>,
+): Promise<void> {
+  const hash = createHash('sha1').update(codeOf('package-lock.json'));
+  for (const part of madeOf) hash.update(part).update('\n');
+  const stamp = hash.digest('hex');
+  const stampFile = join(projectFolder, 'generated/stamps/made', path);
+  if (existsSync(join(resourcesFolder, path)) && existsSync(stampFile) && readFileSync(stampFile, 'utf8') === stamp) return;
+  writeResource(path, await make());
+  writeIfChanged(stampFile, stamp);
+}
+
+/** Files of the project, counted from its root, as one text. */
+export function codeOf(...files: readonly string[]): string {
+  return files.map((file) => readFileSync(join(projectFolder, file), 'utf8')).join('\n');
 }
 
 export function writeIfChanged(file: string, data: string | Uint8Array): void {

@@ -1,6 +1,8 @@
 import { existsSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { references } from '../../content/tables/references';
+import { brokenReferences } from './references';
 import { Problem, projectFolder, type Step, writeResource } from './step';
 import { isTable, type Table } from './table';
 
@@ -78,14 +80,18 @@ export const step: Step = {
     folder,
     'content/items',
     'content/art/rendered/clothes',
+    'content/texts',
     'content/world',
     'src/core/enums.ts',
+    'tools/content/references.ts',
     'tools/content/table.ts',
     'tools/content/tsv.ts',
   ],
   async run() {
     const { tables, problems } = await loadTables();
     for (const table of tables) writeResource(`res/${table.name}.json`, JSON.stringify(table.rows));
+    // Without one of the tables, whatever refers to it would seem broken.
+    if (!problems.length) problems.push(...brokenReferences(tables, references));
     if (problems.length === 1) throw problems[0];
     if (problems.length) throw new Problem(folder, '', problems.map((problem) => `\n  ${problem.message}`).join(''));
   },

@@ -45,6 +45,21 @@ export async function buildPackages(): Promise<void> {
   if (problems.length) throw new Problem('content/ui', '', `${problems.length} faults\n${problems.map((it) => it.message).join('\n')}`);
 }
 
+/** A package as it is shipped, with the files of its atlases. */
+interface BuiltPackage {
+  definition: PackageDefinition;
+  atlases: Uint8Array[];
+}
+
+/** Builds a package that stands for itself, such as the sample of the tests. */
+export async function buildAlone(source: SourcePackage): Promise<BuiltPackage> {
+  const looks = collectLooks([source]);
+  const target = shipPackage(source, [source], looks);
+  const [problem] = checkPackage(source, new Map([[target.name, target]]), [source]);
+  if (problem) throw problem;
+  return assemble(source, target, looks);
+}
+
 /** Which package holds which drawn pictures. */
 interface Looks {
   /** By folder and key. */
@@ -118,7 +133,7 @@ function checkPackage(source: SourcePackage, shipped: ReadonlyMap<string, Shippe
   );
 }
 
-async function writePackage(source: SourcePackage, target: ShippedPackage, looks: Looks): Promise<void> {
+async function assemble(source: SourcePackage, target: ShippedPackage, looks: Looks): Promise<BuiltPackage> {
   const { path, name, id } = source.register;
   const held = looks.held.get(source.folder)!;
   const { files, frames } = await packLooks(held);
@@ -130,17 +145,17 @@ async function writePackage(source: SourcePackage, target: ShippedPackage, looks
     const { size, ...rest } = shownAs(look);
     if (frames.has(key)) pictures[picture] = { id: itemId(source.register, picture), ...frames.get(key)!, size, ...rest };
   }
-  const definition: PackageDefinition = {
-    id,
-    name,
-    components: target.components,
-    pictures,
-    atlases: files.map((_, index) => `${file}_${index}.webp`),
-  };
-  files.forEach((data, index) => {
+  const atlases = files.map((_, index) => `${file}_${index}.webp`);
+  return { definition: { id, name, components: target.components, pictures, atlases }, atlases: files };
+}
+
+async function writePackage(source: SourcePackage, target: ShippedPackage, looks: Looks): Promise<void> {
+  const { path } = source.register;
+  const { definition, atlases } = await assemble(source, target, looks);
+  atlases.forEach((data, index) => {
     writeResource(`${path}_${index}.webp`, data);
   });
-  for (let index = files.length; existsSync(join(resourcesFolder, `${path}_${index}.webp`)); index++)
+  for (let index = atlases.length; existsSync(join(resourcesFolder, `${path}_${index}.webp`)); index++)
     removeResource(`${path}_${index}.webp`);
   writeResource(`${path}.bin`, JSON.stringify(definition, compact));
 }

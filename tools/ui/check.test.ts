@@ -59,6 +59,11 @@ test.each<[what: string, source: ComponentSource, fault: string]>([
     shop([use('cell', 'Cell', area), transition('show', set('cell', 'transition', 't0'))]),
     'ShopPanel, show: cell has no transition t0',
   ],
+  [
+    'a page that a transition turns to',
+    shop([use('cell', 'Cell', area), transition('show', set('cell', 'page', 'ctrl_state=gone'))]),
+    'ShopPanel, show: ctrl_state has no page gone',
+  ],
   ['a mask', panel([826, 1468], [], { mask: 'hole' }), 'ShopPanel, mask: there is no child hole'],
   ['a child and a controller of one name', shop(graph('ctrl_page', area)), 'ShopPanel, ctrl_page: there are two parts of this name'],
   ['letters that nobody can read', shop(text('price', area, sized(font.note, 20))), 'ShopPanel, price: a text of 20 is too small to read'],
@@ -73,4 +78,12 @@ test('finds nothing wrong with a sound panel', () => {
   expect(faults(shop([sold, when('ctrl_page', [0, 'gems'], text('', area, font.body)), transition('show', fade('cell', 0, 1))]))).toEqual(
     [],
   );
+});
+
+test('tells that a component contains itself', () => {
+  const shelf = shipComponent('shelf', component([100, 100], use('box', 'Box', area)), around);
+  const box = shipComponent('box', component([100, 100], use('shelf', 'Shelf', area)), around);
+  const find = (address: string) => (address.endsWith('Box') ? box : shelf);
+  const problems = checkComponent('shop.ts', 'Box', box, { inner: true, find });
+  expect(problems.map((it) => it.message)).toEqual(['shop.ts, Box: contains itself, and so would never be complete']);
 });

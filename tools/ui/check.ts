@@ -1,4 +1,10 @@
-import type { ChildDefinition, ComponentDefinition, ControllerDefinition, KeyDefinition } from '../../src/toolkit/definition';
+import {
+  type ChildDefinition,
+  type ComponentDefinition,
+  type ControllerDefinition,
+  type KeyDefinition,
+  memberName,
+} from '../../src/toolkit/definition';
 import { Problem } from '../content/step';
 import type { RegisteredComponent } from './source';
 
@@ -25,9 +31,9 @@ export function checkComponent(file: string, name: string, definition: Component
 
   const taken = new Set<string>();
   for (const { name: part } of [...controllers, ...children.filter((child) => child.name), ...transitions]) {
-    if (taken.has(part)) tell(part, 'there are two parts of this name');
-    if (!/^[A-Za-z_]\w*$/.test(part)) tell(part, 'code could not use this name');
-    taken.add(part);
+    if (taken.has(memberName(part))) tell(part, 'there are two parts of this name');
+    if (!/^[\w-]+$/.test(part)) tell(part, 'code could not use this name');
+    taken.add(memberName(part));
   }
 
   /** The component at an address, if it is known and the address leads somewhere. */
@@ -77,6 +83,7 @@ export function checkComponent(file: string, name: string, definition: Component
       const target = key.target === undefined ? undefined : childNames.get(key.target);
       if (key.target !== undefined && !target) tell(transition, `there is no child ${key.target}`);
       else if (key.kind === 'transition') checkInner(transition, key, target && known.find(addressOf(target) ?? ''));
+      else if (key.kind === 'page') checkPage(transition, key, target && known.find(addressOf(target) ?? ''));
       else if (key.kind === 'icon') for (const value of [key.value, key.to]) if (typeof value === 'string') follow(transition, value);
     }
   function checkInner(transition: string, key: KeyDefinition, inside: ComponentDefinition | boolean | undefined): void {
@@ -86,6 +93,13 @@ export function checkComponent(file: string, name: string, definition: Component
     if (among && !among.some((it) => it.name === wanted)) tell(transition, `${key.target ?? name} has no transition ${wanted}`);
   }
 
+  function checkPage(transition: string, key: KeyDefinition, inside: ComponentDefinition | boolean | undefined): void {
+    const among = key.target === undefined ? controllers : typeof inside === 'object' ? (inside.controllers ?? []) : undefined;
+    const [controller = '', page = ''] = String(key.value).split('=');
+    if (among) checkPages(transition, among, controller, [page]);
+  }
+
+  if (holds(definition, definition, known)) tell('', 'contains itself, and so would never be complete');
   if (definition.mask && !childNames.has(definition.mask)) tell('mask', `there is no child ${definition.mask}`);
   if (kind === 'combo') {
     const dropdown = follow('dropdown', definition.combo?.dropdown);
@@ -93,6 +107,16 @@ export function checkComponent(file: string, name: string, definition: Component
       tell('dropdown', 'has no list named list');
   }
   return problems;
+}
+
+/** Whether a component is among the parts of another, or of their parts. */
+function holds(outer: ComponentDefinition, wanted: ComponentDefinition, known: Known, seen = new Set<ComponentDefinition>()): boolean {
+  return outer.children.some((child) => {
+    const inside = child.type === 'component' || child.type === 'loader' ? known.find(child.address ?? '') : undefined;
+    if (typeof inside !== 'object' || seen.has(inside)) return false;
+    seen.add(inside);
+    return inside === wanted || holds(inside, wanted, known, seen);
+  });
 }
 
 function addressOf(child: ChildDefinition): string | undefined {

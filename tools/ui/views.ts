@@ -1,4 +1,4 @@
-import type { ChildDefinition, ComponentDefinition, ComponentKind } from '../../src/toolkit/definition';
+import { type ChildDefinition, type ComponentDefinition, type ComponentKind, memberName } from '../../src/toolkit/definition';
 import type { ViewClasses } from './classes';
 import type { RegisteredComponent } from './source';
 
@@ -69,9 +69,9 @@ export function writeViews(target: ShippedPackage, packages: ReadonlyMap<string,
     const named = definition.children.filter((child) => child.name);
     const names = { controllers: definition.controllers ?? [], children: named, transitions: definition.transitions ?? [] };
     const members = [
-      ...names.controllers.map((it) => [it.name, imports.type('Controller', 'src/toolkit')]),
-      ...named.map((it) => [it.name, typeOf(it)]),
-      ...names.transitions.map((it) => [it.name, imports.type('Transition', 'src/toolkit')]),
+      ...names.controllers.map((it) => [memberName(it.name), imports.type('Controller', 'src/toolkit')]),
+      ...named.map((it) => [memberName(it.name), typeOf(it)]),
+      ...names.transitions.map((it) => [memberName(it.name), imports.type('Transition', 'src/toolkit')]),
     ];
     const lists = Object.entries(names).filter(([, list]) => list.length);
     return [
@@ -79,7 +79,7 @@ export function writeViews(target: ShippedPackage, packages: ReadonlyMap<string,
       `  static readonly URL: string = '${`ui://${target.id}${definition.id}`}';`,
       lists.length &&
         `  static override readonly members = { ${lists.map(([kind, list]) => `${kind}: [${list.map((it) => `'${it.name}'`).join(', ')}]`).join(', ')} };`,
-      ...members.map(([member, type]) => `  declare m_${member}: ${type};`),
+      ...members.map(([member, type]) => `  declare ${member}: ${type};`),
       '}',
     ]
       .filter(Boolean)

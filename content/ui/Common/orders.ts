@@ -1,5 +1,6 @@
 import {
   boxes,
+  cardTable,
   centred,
   component,
   controller,
@@ -8,11 +9,16 @@ import {
   font,
   icons,
   languageController,
+  list,
   loader,
   marks,
   outlined,
   type Parts,
+  personFrame,
+  picture,
+  reach,
   text,
+  use,
   when,
 } from '../kit';
 
@@ -20,6 +26,25 @@ import {
 
 /** Somebody stands here; code puts them in. */
 export const OrderModelComp = component([400, 750], loader('loader_icon', [0, 0, 400, 750]), { open: true });
+
+export const TaskCustomerFrame = personFrame(170, 148, 0.49);
+
+/** An order as an example: somebody, what they want, and the stars for it. */
+export const CommonTaskComp = component(
+  [245, 198],
+  [
+    controller('Ctrl_star', 1),
+    controller('ctrl_complete', 2),
+    when('ctrl_complete', 0, decor([0, 0, 245, 198], boxes.card())),
+    when('ctrl_complete', 1, decor([0, 0, 245, 198], boxes.card('green'))),
+    use('com_model', 'TaskCustomerFrame', [-reach.left, -28 - reach.up]),
+    decor([5, 120, 235, 73], cardTable),
+    picture('img_star', [154, 13, 44, 44], icons.star),
+    text('lab_num', [199, 13, 38, 46], { ...font.number, size: 32 }, '2', { singleLine: true }),
+    list('list_task', [0, 114, 245, 84], 'CommonOrderDetailsItem', { layout: 'row', gap: [8, 0], align: 'center', select: 'none' }),
+  ],
+  { open: true },
+);
 
 /** Its count stands in the corner. */
 const reward = (size: number, icon: string, count: string): Parts => [

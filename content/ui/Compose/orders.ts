@@ -4,7 +4,7 @@ import {
   boxed,
   boxes,
   button,
-  type ComponentSource,
+  cardTable,
   centred,
   colors,
   component,
@@ -21,9 +21,11 @@ import {
   outlined,
   type Painter,
   type Parts,
+  personFrame,
   picture,
   pulse,
   type Role,
+  reach,
   shine,
   sized,
   spin,
@@ -39,21 +41,12 @@ import {
 const high = 198;
 const [entryWide, orderWide] = [162, 245];
 
-/** How far hair and arms may reach out of a frame: to the left, up, and to the right. */
-const [left, up, right] = [20, 30, 60];
+const { left, up } = reach;
 
-/** Somebody on a card, cut off where the card's table begins. */
-const frame = (width: number, height: number, scale: number, x = left): ComponentSource =>
-  component(
-    [left + width + right, up + height],
-    loader('loader_icon', [x, up, width / scale, 660], undefined, { scale: [scale, scale], pivot: [0, 0], untouchable: true }),
-    { inner: true, clipped: true, open: true },
-  );
-
-export const CustomerFrame = frame(170, 148, 0.49);
-export const ErrandFrame = frame(152, 217, 0.52);
+export const CustomerFrame = personFrame(170, 148, 0.49);
+export const ErrandFrame = personFrame(152, 217, 0.52);
 /** The king is placed further to the right than others. */
-export const KingFrame = frame(170, 148, 0.49, -32);
+export const KingFrame = personFrame(170, 148, 0.49, -32);
 
 /** Something in soft light over a number or a time. */
 function entry(role: Role, art: Parts, words: Parts): Parts {
@@ -157,7 +150,6 @@ export const OrderDetailsItem = button(
   { sound: '' },
 );
 
-const table = boxed({ radius: [7, 7, 22, 22], fill: colors.tray, shadows: [{ inset: true, y: 6, color: '#e0bd84' }] });
 /** Around a card that can be served. */
 const halo = boxed({ radius: 34, fill: '#ffe07f', shadows: [{ blur: 12, spread: 3, color: '#ffc94dcc' }] }, 1);
 const orders = [0, 1, 3];
@@ -191,8 +183,8 @@ export const OrderItem = button(
     use('com_model', 'CustomerFrame', [-left, -28 - up], {
       on: smaller({ scaleX: 0.77, scaleY: 0.77, x: 12 - 0.77 * left, y: -28 - 0.77 * up }),
     }),
-    when('ctrl_button', 'none', decor([5, 120, orderWide - 10, high - 125], table)),
-    when('ctrl_button', ['button', 'served'], decor([5, 86, orderWide - 10, high - 91], table)),
+    when('ctrl_button', 'none', decor([5, 120, orderWide - 10, high - 125], cardTable)),
+    when('ctrl_button', ['button', 'served'], decor([5, 86, orderWide - 10, high - 91], cardTable)),
     reward('img_star', 'lab_num', 13),
     when('ctrl_rewardNum', 1, reward('loader_reward2', 'lab_num1', 52)),
     loader('loader_modelClick', [0, -28, 150, 140]),

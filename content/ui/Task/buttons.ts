@@ -3,12 +3,13 @@ import { boxes, button, decor, icons, languageController, onRole, picture, text,
 /** To the board, where stars are earned. */
 function toBoard(width: number, height: number, size: number) {
   const icon = size * 1.15;
-  const left = width * 0.09;
+  // Room for the longest word; shorter ones stand in its middle.
+  const left = (width - icon - size * 2.8) / 2;
   return [
     languageController(),
     decor([0, 0, width, height], boxes.button('orange')),
     decor([left, (height - 6 - icon) / 2, icon, icon], icons.tools),
-    text('title', [left + icon + 2, 4, width * 0.93 - left - icon, height - 10], onRole('orange', size), 'Go', { singleLine: true }),
+    text('title', [left + icon + 2, 4, size * 2.8, height - 10], onRole('orange', size), 'Go', { singleLine: true }),
   ];
 }
 

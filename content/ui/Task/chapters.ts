@@ -59,6 +59,8 @@ export const ChapterRewardPanel = panel(screen, [
   transition('tran_fly', [
     popIn('img_ribbon', { at: 100 }),
     popIn('lang_chapterComplete', { at: 180 }),
+    // The last opening has left it large.
+    set('img_glow', 'scale', [1, 1]),
     fade('img_glow', 0, 0.9, { at: 450, duration: 300 }),
     fade('img_rays', 0, 0.7, { at: 450, duration: 400 }),
     set('img_gift', 'alpha', 1, { at: 350 }),

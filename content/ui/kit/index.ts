@@ -6,4 +6,5 @@ export { type Box, boxed, drawn, emoji, type Fill, file, type Layer, type Look, 
 export * from './marks';
 export * from './motions';
 export * from './parts';
+export * from './people';
 export * from './pieces';

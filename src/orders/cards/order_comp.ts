@@ -2,7 +2,7 @@ import { UI_OrderComp } from '@views/Compose';
 import { BoardType, ComposeManager } from '../../board';
 import type { MComponent } from '../../core/component';
 import { MDebug } from '../../core/debug';
-import { EnumOrderItemUrl, EnumSpecialOrderType } from '../../core/enums';
+import { EnumOrderItemUrl, EnumSpecialOrderType, EnumSubsidiaryEvent } from '../../core/enums';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
@@ -14,7 +14,6 @@ import { inListOrder } from '../order_goals';
 import { slideCards } from './card_slides';
 import { OrderItem } from './order_item';
 
-const birthdayParty = 1;
 const challengeHeader = 'ui://Compose/SubsidiaryOrderItem2';
 const king = 'ui://Compose/OrderKingItem';
 
@@ -103,7 +102,7 @@ export class OrderComp extends UI_OrderComp {
   getListItemResource(index: number): string {
     if (index === 0) {
       if (onMainBoard()) return EnumOrderItemUrl.MainOrder;
-      return features.subsidiary?.eventId === birthdayParty ? EnumOrderItemUrl.SubItem : challengeHeader;
+      return features.subsidiary?.eventId === EnumSubsidiaryEvent.birthDay ? EnumOrderItemUrl.SubItem : challengeHeader;
     }
     const special = this.specialOrder[index - 1];
     if (special) return EnumOrderItemUrl[special];

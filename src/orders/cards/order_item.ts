@@ -1,6 +1,6 @@
 import { UI_OrderItem } from '@views/Compose';
 import { BoardType, ComposeManager } from '../../board';
-import { EnumOrderItemUrl, EnumPlatformType, EnumWeakGuideIDType } from '../../core/enums';
+import { EnumOrderItemUrl, EnumPlatformType, EnumSubsidiaryEvent, EnumWeakGuideIDType } from '../../core/enums';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
@@ -23,7 +23,6 @@ import { flyReward } from './reward_flight';
 import { rewardIcon } from './reward_icons';
 
 const { OrderCompleteBtnClcik } = EnumWeakGuideIDType;
-const birthdayParty = 1;
 /** Pages of the card's ground. */
 const [party, errandPage, challenge] = [1, 2, 3];
 /** Pays more than a card can show. */
@@ -258,7 +257,11 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     const onMainBoard = ComposeManager.inst.getBoardType() === BoardType.main;
     this._orderID = row.ID;
     this.arr_goal = row.goal.map(Number);
-    this.m_ctrl_boardType.selectedIndex = onMainBoard ? 0 : features.subsidiary?.eventId === birthdayParty ? party : challenge;
+    this.m_ctrl_boardType.selectedIndex = onMainBoard
+      ? 0
+      : features.subsidiary?.eventId === EnumSubsidiaryEvent.birthDay
+        ? party
+        : challenge;
     this.m_btn_complete.title = LangManager.ins.getTextById('lang_complete');
     this.m_txt_orderId.text = `订单ID: ${row.ID}`;
     this.drawReward(row.reward);

@@ -1,5 +1,5 @@
 import { BoardType, ComposeManager } from '../../board';
-import { EnumFlyIcon, EnumItemId } from '../../core/enums';
+import { EnumFlyIcon, EnumItemId, EnumSubsidiaryEvent } from '../../core/enums';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
@@ -18,7 +18,6 @@ interface Flight {
   landed: () => void;
 }
 
-const birthdayParty = 1;
 const steps = 30;
 /** Half of what flies, which is placed by its corner. */
 const half = 60;
@@ -42,7 +41,7 @@ function flightTo(header: Component): Flight {
     return { icon: EnumFlyIcon.Star, aim: header.m_comp_star, landed };
   }
   const { subsidiary } = features;
-  if (ComposeManager.inst.getBoardType() === BoardType.event && subsidiary?.eventId === birthdayParty) {
+  if (ComposeManager.inst.getBoardType() === BoardType.event && subsidiary?.eventId === EnumSubsidiaryEvent.birthDay) {
     const landed = (): void => {
       SoundManager.ins.playSound('star');
       EventManager.ins.emit(EventType.ADD_SUBSIDIARY_PRO);

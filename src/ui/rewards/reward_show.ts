@@ -78,13 +78,13 @@ export class RewardShow {
   }
 
   addEvents(): void {
-    this.view.m_btn_buy.on('click', this, this.onGetClick, [false]);
+    for (const it of [this.view.m_btn_buy, this.view.m_lang_tapToReceive]) it.on('click', this, this.onGetClick, [false]);
     this.view.m_btn_video.on('click', this, this.onClickExtraReward);
     EventManager.ins.addNotice(this.readyEvent, this, this.startDisappearItem);
   }
 
   removeEvents(): void {
-    this.view.m_btn_buy.off('click', this, this.onGetClick);
+    for (const it of [this.view.m_btn_buy, this.view.m_lang_tapToReceive]) it.off('click', this, this.onGetClick);
     this.view.m_btn_video.off('click', this, this.onClickExtraReward);
     EventManager.ins.removeNotice(this.readyEvent, this, this.startDisappearItem);
   }
