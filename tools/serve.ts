@@ -35,20 +35,24 @@ async function watchContent(server: ViteDevServer): Promise<void> {
   let waiting: NodeJS.Timeout | undefined;
   let running = false;
 
+  const site = (): string => stampOf(['generated/resources']);
+  let shown = site();
   const buildAndShow = async (names: readonly string[]): Promise<void> => {
-    const before = stampOf(['generated/resources']);
-    if ((await buildContent(names)) && stampOf(['generated/resources']) !== before) server.ws.send({ type: 'full-reload' });
+    if (!(await buildContent(names)) || site() === shown) return;
+    shown = site();
+    server.ws.send({ type: 'full-reload' });
   };
+  let fonts = Promise.resolve();
   const build = async (): Promise<void> => {
     if (running) return;
     running = true;
     while (changed.size) {
-      // A new sign costs the fonts seconds, and a text can be read without them.
-      const fonts = changed.delete('fonts');
+      // A new sign costs the fonts seconds, and nothing waits for them: a text can be read without.
+      const withFonts = changed.delete('fonts');
       const names = [...changed];
       changed.clear();
       if (names.length) await buildAndShow(names);
-      if (fonts) await buildAndShow(['fonts']);
+      if (withFonts) fonts = fonts.then(() => buildAndShow(['fonts']));
     }
     running = false;
   };

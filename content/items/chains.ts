@@ -1,3 +1,4 @@
+import { Problem } from '../../tools/content/step';
 import { readTsv } from '../../tools/content/tsv';
 
 export type ChainKind = 'special' | 'currency' | 'producer' | 'box' | 'chest' | 'goods' | 'automatic' | 'event';
@@ -49,6 +50,11 @@ export const chains: ReadonlyMap<number, Chain> = new Map(
     return [chain.id, chain];
   }),
 );
+
+for (const { id, taps, drops } of chains.values())
+  for (const { chain } of [...taps, ...drops])
+    if (!chains.has(chain))
+      throw new Problem('content/items/chains.tsv', `chain ${id}`, `makes something of chain ${chain}, which isn't there`);
 
 const outsideTheBook = new Set([2018, 2027, 2051, 2055, 2056, 2057, 2058, 2059, 2060, 2062, 2063, 2064, 2067]);
 

@@ -1,6 +1,9 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { expect, it } from 'vitest';
+import { projectFolder } from '../../tools/content/step';
 import { effects } from './effects';
-import { soundOf } from './master';
+import { soundNames, soundOf } from './master';
 import { music } from './music';
 import { RATE } from './sound';
 
@@ -22,4 +25,16 @@ it('begins and ends every effect softly, and cuts none at the top', () => {
     return !(most > 0.02 && most < 0.9) || Math.abs(sound[0]!) > 0.02 || Math.abs(sound.at(-1)!) > 0.005;
   });
   expect(faulty).toEqual([]);
+});
+
+it.each([
+  ['src', /(?:play(?:Sound|Music)|changeMusic|soundPathDir)\('([^']+)'/gi],
+  ['content/ui', /\bsound(?:\(|: )'([^']+)'/g],
+])('has every sound that is named in %s', (folder, asked) => {
+  const files = readdirSync(join(projectFolder, folder), { recursive: true, encoding: 'utf8' });
+  const named = files
+    .filter((file) => /(?<!test)\.ts$/.test(file))
+    .flatMap((file) => [...readFileSync(join(projectFolder, folder, file), 'utf8').matchAll(asked)].map((found) => found[1]!));
+  expect(named).not.toEqual([]);
+  expect(named.filter((name) => !soundNames.includes(name))).toEqual([]);
 });

@@ -1,4 +1,5 @@
 import type { ChapterRow, ChapterTaskRow, MapPlace } from '../../src/core/tables/chapter_config';
+import { Problem } from '../../tools/content/step';
 import { table } from '../../tools/content/table';
 import { type MapPoint, sceneSpot, slotNumber, topOf } from '../world/places';
 import { type Chapter, chapters, pieces, type Task, tasks } from '../world/sheets';
@@ -79,7 +80,8 @@ function scene(task: Task) {
 }
 
 function furnishing(task: Task) {
-  const piece = pieces.find((candidate) => candidate.slot === task.slot)!;
+  const piece = pieces.find((candidate) => candidate.slot === task.slot);
+  if (!piece) throw new Problem('content/world/tasks.tsv', `task ${task.chapter}_${task.id}`, `rooms.tsv has no piece ${task.slot}`);
   return {
     decorate: slotNumber(task.slot),
     decoratetype: task.playerChooses ? 1 : 2,

@@ -1,7 +1,10 @@
+import '../engine/node';
 import { expect, test, vi } from 'vitest';
 import { clock } from '../engine/clock';
+import type { Sprite } from '../engine/display';
+import { stage } from '../engine/stage';
 import type { TextChild } from './definition';
-import { component, load, show } from './fixture';
+import { box, component, load, show } from './fixture';
 import type { TextField } from './index';
 import { breakable } from './text_break';
 import { layoutText } from './text_layout';
@@ -39,6 +42,27 @@ test('a text that changes in the frame in which it hides shows its new words lat
   field.visible = true;
   clock.step();
   expect(paint.mock.calls.map(([{ layout }]) => layout.lines[0]!.pieces[0]!.text)).toEqual(['9', '10']);
+});
+
+test('texts that show together share a canvas until one of them changes, and are as fine as the screen', () => {
+  const words = (name: string, x: number) =>
+    ({ type: 'text', name, text: name, ...box, x, style: { size: 20, color: '#000000' } }) as const;
+  load({ Main: component([words('gold', 0), words('gems', 100)]) });
+  const main = show('Main');
+  const sources = () => main.children.map((it) => (it.node.children[0] as Sprite).texture.source);
+  clock.step();
+  const [shared, same] = sources();
+  expect(same).toBe(shared);
+  main.getChild('gems')!.text = '7';
+  clock.step();
+  const [first, own] = sources();
+  expect([first === shared, own === shared, shared!.destroyed]).toEqual([true, false, false]);
+  main.getChild('gold')!.text = '8';
+  stage.fit(1652, 2936);
+  clock.step();
+  stage.fit(826, 1468);
+  expect(sources().map((it) => it.resolution)).toEqual([2, 2]);
+  expect(shared!.destroyed).toBe(true);
 });
 
 test('each way of fitting keeps what it promises', () => {

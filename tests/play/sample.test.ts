@@ -17,7 +17,6 @@ it('draws the sample panel, moves it and takes taps on it', async () => {
   const { page, errors } = await Game.open(browser, inject('site'), { query: 'tests/sample/sample.html' });
   await page.waitForFunction('globalThis.play');
   expect(await page.evaluate('play()')).toEqual(diary);
-  await page.screenshot({ path: '/tmp/audit/sample.png' });
   const context = createCanvas(413, 734).getContext('2d');
   context.drawImage(await loadImage(await page.screenshot()), 0, 0);
   const colorAt = (x: number, y: number) => [...context.getImageData(x, y, 1, 1).data.slice(0, 3)].map((it) => it.toString(16)).join('');

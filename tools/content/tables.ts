@@ -92,7 +92,9 @@ export const step: Step = {
     for (const table of tables) writeResource(`res/${table.name}.json`, JSON.stringify(table.rows));
     // Without one of the tables, whatever refers to it would seem broken.
     if (!problems.length) problems.push(...brokenReferences(tables, references));
-    if (problems.length === 1) throw problems[0];
-    if (problems.length) throw new Problem(folder, '', problems.map((problem) => `\n  ${problem.message}`).join(''));
+    // A sheet's fault comes up in every module that reads it.
+    const faults = [...new Set(problems.map((problem) => problem.message))];
+    if (faults.length === 1) throw problems[0];
+    if (faults.length) throw new Problem(folder, '', faults.map((fault) => `\n  ${fault}`).join(''));
   },
 };

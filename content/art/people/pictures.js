@@ -88,8 +88,11 @@ function shadow({ userData: { joints } }, scale) {
   return { canvas, at: [left, high / 2] };
 }
 
+/** Shown at a sixth of its size, a part must not take in anything of its neighbours. */
+const GAP = 16;
+
 function sheet(pictures) {
-  const packer = new MaxRectsPacker(4096, 4096, 3, { smart: true, pot: false, square: false, border: 2 });
+  const packer = new MaxRectsPacker(4096, 4096, GAP, { smart: true, pot: false, square: false, border: GAP / 2 });
   for (const [name, { canvas }] of Object.entries(pictures)) packer.add(canvas.width, canvas.height, name);
   const [bin] = packer.bins, canvas = new OffscreenCanvas(bin.width, bin.height), pen = canvas.getContext('2d'), frames = {};
   for (const { x, y, width, height, data: name } of bin.rects) {

@@ -41,7 +41,14 @@ export const CommonTaskComp = component(
     decor([5, 120, 235, 73], cardTable),
     picture('img_star', [154, 13, 44, 44], icons.star),
     text('lab_num', [199, 13, 38, 46], { ...font.number, size: 32 }, '2', { singleLine: true }),
-    list('list_task', [0, 114, 245, 84], 'CommonOrderDetailsItem', { layout: 'row', gap: [8, 0], align: 'center', select: 'none' }),
+    list('list_task', [0, 115, 306, 84], 'CommonOrderDetailsItem', {
+      layout: 'row',
+      gap: [10, 0],
+      align: 'center',
+      select: 'none',
+      scale: [0.8, 0.8],
+      pivot: [0, 0],
+    }),
   ],
   { open: true },
 );
