@@ -66,6 +66,9 @@ async function watchContent(server: ViteDevServer): Promise<void> {
       if (!changed.size) return;
       clearTimeout(waiting);
       waiting = setTimeout(build, 50);
+    }).on('error', (error: NodeJS.ErrnoException) => {
+      // A folder has gone before it could be watched.
+      if (error.code !== 'ENOENT') throw error;
     });
 }
 

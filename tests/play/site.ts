@@ -1,3 +1,4 @@
+import { rmSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { build, preview } from 'vite';
 import type { TestProject } from 'vitest/node';
@@ -11,11 +12,15 @@ declare module 'vitest' {
 
 /** Builds the game with its door for tests, once for all play tests, and serves it. */
 export default async function serveTestSite(project: TestProject): Promise<() => Promise<void>> {
-  const outDir = '.cache/test-site';
+  // Of its own, so that two runs don't meet.
+  const outDir = `.cache/test-site-${process.pid}`;
   await build({ mode: 'test', logLevel: 'warn', build: { outDir, emptyOutDir: true, minify: false } });
   await buildSample(`${outDir}/tests/sample`);
   const server = await preview({ build: { outDir }, preview: { port: 0, host: '127.0.0.1' }, logLevel: 'warn' });
   const { port } = server.httpServer.address() as AddressInfo;
   project.provide('site', `http://127.0.0.1:${port}/`);
-  return () => server.close();
+  return async () => {
+    await server.close();
+    rmSync(outDir, { recursive: true, force: true });
+  };
 }

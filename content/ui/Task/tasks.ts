@@ -81,15 +81,8 @@ export const TaskNodeComp = component(
     decor([36, 134, 668, 152], boxes.skyRow),
     text('lab_des', [70, 138, 430, 144], font.body, 'You only came to bring it back.'),
     loader('loader_box', [516, 116, 172, 172], icons.gift),
-    // A chapter that has yet to begin has no progress to show.
-    when(
-      'ctrl_state',
-      ['tasks', 'finished', 'end'],
-      [
-        use('slider_task', 'ChapterBar', [36, 306], { value: 100, max: 100 }),
-        text('label_progress', [36, 306, 668, 46], outlined(font.number), '100%', { singleLine: true }),
-      ],
-    ),
+    use('slider_task', 'ChapterBar', [36, 306], { value: 100, max: 100 }),
+    text('label_progress', [36, 306, 668, 46], outlined(font.number), '100%', { singleLine: true }),
     when('ctrl_state', 'tasks', [use('comp_task', 'TaskShowTaskComp', [36, 380]), use('comp_Tips', 'TaskJumpComp', [36, 900])]),
     when(
       'ctrl_state',

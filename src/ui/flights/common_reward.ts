@@ -219,7 +219,7 @@ export class CommonReward extends UI_CommonReward {
 
   private onShowAdd(open: boolean): void {
     for (const button of [this.m_btn_gold, this.m_btn_diamond]) {
-      button.m_ctrl_showAdd.selectedIndex = open ? 1 : 0;
+      button.m_ctrl_showAdd.selectedIndex = open && features.store ? 1 : 0;
       button.touchable = open;
     }
   }
