@@ -1,3 +1,4 @@
+import { packages as register } from '../content/ui/packages';
 import { LangManager } from './core/lang_manager';
 import { clock } from './engine/clock';
 import { loader } from './engine/loader';
@@ -21,7 +22,7 @@ const caption = 26;
 async function loadPackage(name: string): Promise<void> {
   const binder = binders[`../generated/views/binders/${name}.ts`];
   if (binder) for (const it of Object.values(await binder())) it.bindAll();
-  for (const folder of ['ui', 'local/ui']) if (await packages.load(`${folder}/${name}`)) return;
+  await packages.load(register[name]?.path ?? `ui/${name}`);
 }
 
 /** Gives texts named after a text of the game its words, as screens do. */
@@ -96,11 +97,12 @@ function showSheet(packageName: string, asked: number): number {
 }
 
 async function show(): Promise<void> {
-  const [packageName = '', name] = (query.get('show') ?? 'Common').split('/');
+  const [folder = '', name] = (query.get('show') ?? 'Common').split('/');
+  const packageName = register[folder]?.name ?? folder;
   await stage.start(document.querySelector('canvas') as HTMLCanvasElement);
   settings.playSound = () => {};
-  await Promise.all([loader.load(['res/config/language.json', 'res/config/configure.json']), loadPackage('Common')]);
-  if (packageName !== 'Common' && packageName !== 'people') await loadPackage(packageName);
+  await Promise.all([loader.load(['language', 'configure', 'script'].map((it) => `res/config/${it}.json`)), loadPackage('Common')]);
+  if (packageName !== 'Common' && packageName !== 'people') await loadPackage(folder);
   LangManager.ins.initLanguage();
   LangManager.ins.chooseLanguage(language);
   const ground = new Graph();

@@ -8,7 +8,7 @@ import { fileURLToPath } from 'node:url';
  */
 
 const folder = fileURLToPath(new URL('.', import.meta.url));
-const all = readdirSync(folder).filter((it) => it.endsWith('.ts') && it !== 'run.ts');
+const all = readdirSync(folder).filter((it) => it.endsWith('.ts') && !it.endsWith('_page.ts') && it !== 'run.ts');
 const asked = process.argv.slice(2);
 const files = asked.length ? asked.map((it) => `${it}.ts`) : all;
 

@@ -31,7 +31,7 @@ const browser = await chromium.launch({
 });
 const tab = await browser.newPage({ viewport: { width: 413, height: 734 } });
 tab.on('pageerror', (error) => console.error(error));
-tab.on('console', (message) => console.log(message.text()));
+tab.on('console', (message) => console.error(message.text()));
 await tab.goto(`${server.resolvedUrls!.local[0]}bench`);
 await tab.waitForFunction('globalThis.scenes');
 const session = await tab.context().newCDPSession(tab);
@@ -49,7 +49,8 @@ for (const scene of await tab.evaluate<string[]>('Object.keys(scenes)')) {
   const [scriptBefore, framesBefore] = await progress();
   await tab.waitForTimeout(2000);
   const [script, frames] = await progress();
-  console.log(scene, { ...times, 'script a frame': Math.round((100 * (script - scriptBefore)) / (frames - framesBefore)) / 100 });
+  const frame = Math.round((100 * (script - scriptBefore)) / (frames - framesBefore)) / 100;
+  console.log(JSON.stringify({ bench: 'toolkit', scene, ...times, 'script a frame': frame, unit: 'ms' }));
   if (process.argv[2]) await tab.screenshot({ path: `${process.argv[2]}/${scene}.png` });
 }
 await browser.close();
