@@ -17,7 +17,9 @@ async function serve(): Promise<void> {
   if (!(await buildContent())) process.exit(1);
   const port = Number(process.env.PORT) || 5173;
   const plugins = values.host ? [await hostOf(values.host)] : [];
-  const server = await createServer({ root: projectFolder, plugins, server: { port, host: true, strictPort: Boolean(process.env.PORT) } });
+  // Only this machine sees the sources, unless HOST opens them to a phone in the same network.
+  const host = process.env.HOST || '127.0.0.1';
+  const server = await createServer({ root: projectFolder, plugins, server: { port, host, strictPort: Boolean(process.env.PORT) } });
   await server.listen();
   server.printUrls();
   await watchContent(server);
