@@ -5,6 +5,7 @@ import { storage } from '../engine/storage';
 /** Beside the copy, not in it: it never travels. */
 const ownerKey = 'saveOwner';
 const givenUpKey = 'saveGivenUp';
+const sealedForKey = 'saveSealedFor';
 
 /** The save as it lies on this device from the last start, whatever the store in memory holds by now. */
 export const deviceCopy = {
@@ -15,6 +16,15 @@ export const deviceCopy = {
   set owner(loginId: string | undefined) {
     if (loginId) storage.set(ownerKey, loginId);
     else storage.remove(ownerKey);
+  },
+
+  /** The login id with whose key the server's save was last sent. After unbinding an account it isn't the one that logs in. */
+  get sealedFor(): string | undefined {
+    return storage.get(sealedForKey) ?? undefined;
+  },
+  set sealedFor(loginId: string | undefined) {
+    if (loginId) storage.set(sealedForKey, loginId);
+    else storage.remove(sealedForKey);
   },
 
   /** The player wants the server's save, even an older one. The copy goes when that has come. */

@@ -33,6 +33,8 @@ const foreignFailures: Readonly<Record<number, Status>> = { [-1]: -2, [-2]: -3, 
 export class Server extends ServerDays {
   /** The login id of whose save the store holds. Nobody else's login may send it. */
   private static holder: string | undefined;
+  /** The login id whose key saves get since an account was bound or unbound; otherwise that of this login. */
+  private static keyId: string | undefined;
   private static sending = false;
   private static sendAgain = false;
 
@@ -71,11 +73,14 @@ export class Server extends ServerDays {
     const record = features.user?.record;
     if (record?.user_lastOnlineTime) record.user_lastOnlineTime += 1;
     const data = encrypt(text, '', SercretCode ?? saveKey());
+    const sealedFor = this.keyId ?? this.loginId;
     const body = { ...this.signedBody(), data, userSession: LoginSession };
     const { data: reply } = await HttpWWW.Send(`${gameServer}/saveNewH5User`, body, 'POST');
     if (!isContainer(reply) || this.isClearData || body.openid !== this.curOpenId) return;
-    if (reply.code === done) UserEventManager.inst.delSuccEvent(events);
-    else if (reply.code === tokenExpired && typeof reply.token === 'string') {
+    if (reply.code === done) {
+      deviceCopy.sealedFor = sealedFor;
+      UserEventManager.inst.delSuccEvent(events);
+    } else if (reply.code === tokenExpired && typeof reply.token === 'string') {
       Global.ins.H5Token = reply.token;
       if (!renewed) await this.upload(true);
     } else if (reply.code === loginExpired) this.endLogin();
@@ -113,7 +118,7 @@ export class Server extends ServerDays {
   }
 
   private static async load(failures?: Readonly<Record<number, Status>>): Promise<Status> {
-    this.holder = undefined;
+    this.holder = this.keyId = undefined;
     const answer = await HttpWWW.Send(`${Global.ins.gameServer}/getNewH5User`, this.signedBody({ openid: this.curOpenId }), 'POST');
     if (answer.errorCode) return failures?.[answer.errorCode] ?? answer.errorCode;
     const reply = isContainer(answer.data) ? answer.data : {};
@@ -152,7 +157,7 @@ export class Server extends ServerDays {
   /** The save may have been sent after another login to the same account, and has its key then. */
   private static saveKeys(): string[] {
     const { SercretCode, bindMsg = {} } = Global.ins;
-    const others = [deviceCopy.owner, ...Object.values(bindMsg)].filter((id) => typeof id === 'string');
+    const others = [deviceCopy.owner, deviceCopy.sealedFor, ...Object.values(bindMsg)].filter((id) => typeof id === 'string');
     return [SercretCode ?? saveKey(), ...others.map(saveKey)];
   }
 
@@ -225,6 +230,7 @@ export class Server extends ServerDays {
   /** The next login comes with this id, perhaps on another device, and has to read the save. */
   private static changeKey(loginId: string | undefined): void {
     Global.ins.SercretCode = saveKey(loginId);
+    this.keyId = loginId;
     void this.saveServerData();
   }
 }

@@ -122,6 +122,26 @@ it('finds the save of a bound account on another device', async () => {
   expect(Global.ins.isBind()).toBe(false);
 });
 
+it('reads the save after an account was unbound, also when the game ended before it was sent again', async () => {
+  start('android');
+  await logInAs('device-5');
+  UserManager.ins.record.gameTimes = 4;
+  await Server.bindUser(Server.openID, 'facebook-5', 2);
+  const sealed = (): boolean => {
+    try {
+      return decodeSave(game.server.saves()[0]?.[1], [saveKey('facebook-5')]) !== null;
+    } catch {
+      return false;
+    }
+  };
+  await vi.waitFor(() => expect(sealed()).toBe(true));
+  vi.spyOn(Server, 'saveServerData').mockResolvedValue();
+  expect(await Server.unBindUser(Server.openID, 2)).toBe(1);
+  start('android', false);
+  await logInAs('device-5');
+  expect(UserManager.ins.record.gameTimes).toBe(4);
+});
+
 it("takes the server's save in place of a copy that was given up, and keeps the copy where there is none", async () => {
   const playOn = (gameTimes: number): void => {
     UserManager.ins.record.gameTimes = gameTimes;
