@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { chromium, type Page } from 'playwright-core';
 import { createServer } from 'vite';
+import { packages } from '../content/ui/packages';
 import { buildContent } from './content/run';
 import { projectFolder } from './content/step';
 import { findBrowser } from './install.mjs';
@@ -73,7 +74,6 @@ async function lookAtPanel(page: Page, site: string, panel: string, lang: string
   await page.waitForSelector('canvas[data-panel]:not([data-panel="LoadingPanel"])', { timeout: 60_000 });
   await page.waitForFunction(() => globalThis.inspect);
   await page.evaluate((code) => globalThis.inspect.speak(code), lang);
-  await page.waitForLoadState('networkidle');
   await page.evaluate((id) => globalThis.inspect.open(id), panel);
   await page.waitForTimeout(Number(values.time) + 900);
   for (let index = 0; index < Number(values.frames); index++) {
@@ -99,8 +99,9 @@ async function look(): Promise<void> {
   const page = await browser.newPage({ viewport, deviceScaleFactor: isPeople(what) ? 2 : 1 });
   page.on('pageerror', (error) => console.error(error));
   page.on('console', (message) => message.type() !== 'log' && message.type() !== 'debug' && console.error(message.text()));
+  const isPanel = !what.includes('/') && what !== 'people' && !(what in packages);
   for (const lang of values.lang.split(','))
-    if (what.endsWith('Panel') && !what.includes('/')) await lookAtPanel(page, site, what, lang);
+    if (isPanel) await lookAtPanel(page, site, what, lang);
     else await lookAtComponents(page, site, what, lang);
   await browser.close();
   await server.close();

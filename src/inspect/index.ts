@@ -1,3 +1,4 @@
+import { loadTexts } from '../boot/texts';
 import type { PanelId, PanelLayer } from '../core/ids';
 import { LangManager } from '../core/lang_manager';
 import { DataManager } from '../core/records';
@@ -64,8 +65,9 @@ export const inspect = {
     Object.assign(DataManager.inst.getDataRecorde(key), fields);
   },
 
-  speak(language: string): void {
+  async speak(language: string): Promise<void> {
     LangManager.ins.chooseLanguage(language);
+    await loadTexts();
   },
 };
 
