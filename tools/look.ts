@@ -1,12 +1,12 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
-import { chromium, type Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { createServer } from 'vite';
 import { packages } from '../content/ui/packages';
+import { launchBrowser } from './browser';
 import { buildContent } from './content/run';
 import { projectFolder } from './content/step';
-import { findBrowser } from './install.mjs';
 
 const usage = `npm run look -- <what> [options]
 
@@ -90,11 +90,7 @@ async function look(): Promise<void> {
   const server = await createServer({ root: projectFolder, logLevel: 'warn', server: { port: 0, host: '127.0.0.1', watch: null } });
   await server.listen();
   const site = server.resolvedUrls?.local[0] ?? '';
-  const executablePath = findBrowser();
-  const browser = await chromium.launch({
-    ...(executablePath && { executablePath }),
-    args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
-  });
+  const browser = await launchBrowser();
   const viewport = isPeople(what) ? { width: 1652, height: 1468 } : { width: 826, height: values.tall ? 1789 : 1468 };
   const page = await browser.newPage({ viewport, deviceScaleFactor: isPeople(what) ? 2 : 1 });
   page.on('pageerror', (error) => console.error(error));

@@ -2,7 +2,7 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { SoundManager } from '../core/sound_manager';
 import { boardTime } from './board_time';
-import { type GridDataArgs, LockType, onBoard } from './grid_data';
+import { type GridDataArgs, LockType } from './grid_data';
 import { managers } from './managers';
 import { Producers } from './producers';
 import { EnumSellRecord as Left, PlacedFor } from './reasons';
@@ -63,8 +63,7 @@ export abstract class AutoProducers extends Producers {
   checkAutoAround(cell: Cell): boolean {
     if (!managers.compose.isAvailable(cell)) return false;
     for (const [down, right] of around) {
-      const [row, val] = [cell.row + down, cell.val + right];
-      const beside = onBoard(row, val) ? managers.compose.getGridDataByRowAndVal(row, val) : undefined;
+      const beside = managers.compose.getGridDataByRowAndVal(cell.row + down, cell.val + right);
       if (!beside || beside.itemID !== undefined) continue;
       this.startAutoCreate(cell, beside);
       return true;

@@ -6,7 +6,7 @@ import { GudingConfig } from '../core/tables/guding_config';
 import { ItemManager, LevelManager } from '../items';
 import { BoardType } from './board_grid';
 import { logNames, type operatingRecord } from './compose_record';
-import { columns, GridDataArgs, LockType, rows } from './grid_data';
+import { columns, GridDataArgs, LockType, rows, UnlockState } from './grid_data';
 import { managers } from './managers';
 import { Placing } from './placing';
 import { EnumSellRecord as Left, PlacedFor } from './reasons';
@@ -71,7 +71,7 @@ export abstract class BoardBuilding extends Placing {
       this.readyCell(cell);
       if (managers.timers.checkRecoverOn(cell)) managers.timers.continueRecoverCd(cell);
       if (cell.pause) continue;
-      if (this.getUnlockState(cell) === 1) managers.timers.continueUnlockCd(cell);
+      if (this.getUnlockState(cell) === UnlockState.unlocking) managers.timers.continueUnlockCd(cell);
       if (!cell.autoExtraData) continue;
       managers.timers.checkAutoStockOffline(cell);
       managers.timers.checkAutoItem(cell);

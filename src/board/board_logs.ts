@@ -6,11 +6,10 @@ import { BoardGrid } from './board_grid';
 import { boardTime } from './board_time';
 import type { LogName, operatingRecord } from './compose_record';
 import { type GridDataArgs, LockType } from './grid_data';
+import { hourglass } from './item_ids';
 import { managers } from './managers';
 import { EnumSellRecord as Left } from './reasons';
 
-/** The one item that counts by its minutes. */
-const hourglass = 109801;
 const minutesInNewHourglass = 120;
 
 /** Chests, energy balls and crates are reported one by one. */

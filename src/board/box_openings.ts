@@ -3,7 +3,7 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { ItemManager } from '../items';
 import { ChargerLinks } from './charger_links';
-import { type GridDataArgs, LockType, onBoard } from './grid_data';
+import { type GridDataArgs, LockType } from './grid_data';
 import { managers } from './managers';
 import { boardReports } from './reports';
 
@@ -24,7 +24,7 @@ export abstract class BoxOpenings extends ChargerLinks {
   }
 
   unlockRoundItem(row: number, val: number): void {
-    const cell = onBoard(row, val) ? managers.compose.getGridDataByRowAndVal(row, val) : undefined;
+    const cell = managers.compose.getGridDataByRowAndVal(row, val);
     if (!cell || !managers.compose.isBox(cell)) return;
     this.afterBoxExplode(cell);
   }

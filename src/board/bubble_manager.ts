@@ -1,15 +1,16 @@
 import { features } from '../core/features';
 import { random, random1 } from '../core/random';
 import { LevelManager } from '../items';
+import { BoardType } from './board_grid';
 import { boardTime } from './board_time';
 import { BubbleConfig } from './bubble_config';
 import { isFirstTime } from './first_times';
+import { firstGoods } from './item_ids';
 import { managers } from './managers';
 
 const none = -1;
 /** The first bubble of every player. */
 const firstBubble = 200302;
-const firstGoods = 200000;
 /** The party; its board has bubbles from a level of its own on. */
 const party = 1;
 /** Below this player level no producer comes in a bubble. */
@@ -59,11 +60,11 @@ export class BubbleManager {
   }
 
   getSpecialBubble(): readonly number[] {
-    return managers.compose.getBoardType() === 1 ? this.m_specialBubble : this.m_specialBubbleSub;
+    return managers.compose.getBoardType() === BoardType.main ? this.m_specialBubble : this.m_specialBubbleSub;
   }
 
   private levelIsReached(): boolean {
-    if (managers.compose.getBoardType() === 1) return LevelManager.ins.level >= BubbleConfig.ins.getLvlById(2);
+    if (managers.compose.getBoardType() === BoardType.main) return LevelManager.ins.level >= BubbleConfig.ins.getLvlById(2);
     const { subsidiary } = features;
     return subsidiary?.eventId !== party || subsidiary.getNowLvl(party) >= subsidiary.getBubbleUnlockLvl();
   }

@@ -1,14 +1,13 @@
 import { EnumParticularItem } from '../core/enums';
 import { ItemConfig, type PropRow } from '../core/tables/item_config';
 import { boardTime } from './board_time';
+import { takesFillers } from './extra_data';
 import type { BubbleExtraData, GridDataArgs, TimerData } from './grid_data';
 
 /** Levels of a chain from here on are worth a note when they go. */
 const greatLevel = 5;
 /** Gold, gems and energy. */
 const lastCollected = 3;
-/** Of items that take fillers. */
-const fillStates = [5, 6] as const;
 
 type Cell = GridDataArgs | undefined;
 type Column = number | null;
@@ -111,7 +110,8 @@ export class CellAccessors {
 
   /** It takes fillers before it gives something. */
   isFillItem(cell: Cell): boolean {
-    return this.checkCfgState(cell, fillStates);
+    const row = rowOf(cell);
+    return row !== undefined && takesFillers(row);
   }
 
   getRecovery(cell: Cell): Column {

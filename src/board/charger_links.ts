@@ -1,4 +1,4 @@
-import { type GridDataArgs, indexOf, onBoard, type Place, UnlockState } from './grid_data';
+import { type GridDataArgs, indexOf, type Place, UnlockState } from './grid_data';
 import { managers } from './managers';
 import { OlderCells } from './older_cells';
 import { boardReports } from './reports';
@@ -47,8 +47,7 @@ export abstract class ChargerLinks extends OlderCells {
     this.running.add(indexOf(charger));
     for (const direction of lookingOrder) {
       const [down, right] = directions[direction]!;
-      const [row, val] = [charger.row + down, charger.val + right];
-      const neighbour = onBoard(row, val) ? compose.getGridDataByRowAndVal(row, val) : undefined;
+      const neighbour = compose.getGridDataByRowAndVal(charger.row + down, charger.val + right);
       if (!neighbour) continue;
       timers.m_chargingComps.add(indexOf(neighbour));
       if (!compose.isAvailable(neighbour) || !this.needsCharging(neighbour)) continue;

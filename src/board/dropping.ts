@@ -7,6 +7,7 @@ import { boardTime } from './board_time';
 import type { DropResult } from './drop_rules';
 import { checkFillItemComplete } from './fill_items';
 import { type GridDataArgs, LockType } from './grid_data';
+import { firstGoods, hourglass } from './item_ids';
 import { managers } from './managers';
 import { PlacedFor } from './reasons';
 import { boardReports } from './reports';
@@ -15,7 +16,6 @@ type Cell = GridDataArgs;
 
 /** Merging into this level of a chain brings a piece of gold. */
 const rewardedLevel = 5;
-const firstGoods = 200000;
 const pieceOfGold = 100201;
 
 /** The player drops an item on a cell: what the rules make of it, and all that follows. */
@@ -59,7 +59,7 @@ function addExtras(target: Cell): void {
     bubbles.m_lastBubbleBorn = boardTime();
     compose.addGridData(inBubble, LockType.bubble, null, null, true, PlacedFor.bubble, target);
   }
-  if (!grid.isBag(target) && compose.getBean(target)?.id !== 109801) compose.sendUserItemEvent(target);
+  if (!grid.isBag(target) && target.itemID !== hourglass) compose.sendUserItemEvent(target);
 }
 
 /** Some items work at once when the last filler is in; others with the next tick. */

@@ -50,6 +50,7 @@ function producerDataOf(row: PropRow): ExtraData {
   };
 }
 
-function takesFillers({ state }: PropRow): boolean {
+/** Before it gives something. */
+export function takesFillers({ state }: PropRow): boolean {
   return state === 5 || state === 6;
 }

@@ -15,7 +15,7 @@ export { bubblePriceOf, openBubble, speedUp, speedUpForVideo, startUnlocking } f
 export { EnumSellRecord, PlacedFor } from './reasons';
 export { type BoardReports, boardReports } from './reports';
 export { salePriceOf, sellItem, sellTagged, taggedPriceOf, undoSale } from './selling';
-export { type TapResult, takeWish, tapItem, useEndlessEnergy } from './tapping';
+export { isCurrency, type TapResult, takeWish, tapItem, useEndlessEnergy } from './tapping';
 export { BubbleManager, ComposeManager, ComposeTimerManager, GridItemManager, SpecialItemManager };
 
 /** Managers read their tables when they are made, and so the first who asks makes them. */

@@ -7,6 +7,7 @@ import { ItemManager, LevelManager } from '../items';
 import { BoardQueries, isFreeItem } from './board_queries';
 import { ProducerKind, producerKind } from './extra_data';
 import { type GridDataArgs, LockType, UnlockState } from './grid_data';
+import { firstGoods } from './item_ids';
 import { managers } from './managers';
 import { boardReports } from './reports';
 
@@ -15,7 +16,6 @@ type Cell = GridDataArgs;
 /** From this player level on no hint about producers comes while two items can be merged. */
 const selfReliantLevel = 3;
 const secondsUntilHint = 4;
-const firstGoods = 200000;
 
 /** Points the player at what can be done. The tutorials ask, and show the hand. */
 export abstract class MergeHints extends BoardQueries {

@@ -4,7 +4,8 @@ import type { PropRow } from '../core/tables/item_config';
 import { LevelManager } from '../items';
 import { boardTime } from './board_time';
 import { CellAccessors } from './cell_accessors';
-import { type GridDataArgs, LockType, type TimerData, UnlockState } from './grid_data';
+import { takesFillers } from './extra_data';
+import { type ExtraData, type GridDataArgs, LockType, type TimerData, UnlockState } from './grid_data';
 import { managers } from './managers';
 
 /** 3 August 2054: no timer ends later. Some were stored with the time counted twice. */
@@ -19,16 +20,13 @@ const giftBoxes = { from: 100701, to: 100704 };
 const lastTaughtLevel = 5;
 
 /** Ends of timers under the names that they once had. */
-interface OlderTimer extends TimerData {
-  recoverTime?: number;
-  autoTime?: number;
-  unlockTime?: number;
-}
+const olderEnds = { recoverExtraData: 'recoverTime', autoExtraData: 'autoTime', unlockExtraData: 'unlockTime' } as const;
 
 /** Brings cells of older versions up to date, and fills in what new ones leave out. */
 export class OlderCells extends CellAccessors {
   /** Doing it again changes nothing more. */
   compatibleDataForInit(cell: GridDataArgs, row: PropRow): void {
+    renameEnds(cell);
     this.renewRecover(cell.recoverExtraData, row);
     this.renewAuto(cell.autoExtraData, row);
     this.renewUnlock(cell);
@@ -40,7 +38,6 @@ export class OlderCells extends CellAccessors {
 
   private renewRecover(timer: TimerData | undefined, row: PropRow): void {
     if (!timer) return;
-    takeEnd(timer, 'recoverTime');
     uncharge(timer);
     if (timer.capacity === undefined) this.setCapacity(timer, row.capacity);
     if (timer.capacity === 0 && timer.endTime === undefined) this.resetEndTime(timer);
@@ -49,7 +46,6 @@ export class OlderCells extends CellAccessors {
 
   private renewAuto(timer: TimerData | undefined, row: PropRow): void {
     if (!timer) return;
-    takeEnd(timer, 'autoTime');
     uncharge(timer);
     takeTimeOff(timer);
     if (row.automatic && !this.checkNumber(timer.capacity)) this.setCapacity(timer, 0);
@@ -57,7 +53,6 @@ export class OlderCells extends CellAccessors {
 
   private renewUnlock({ itemID, unlockExtraData: box }: GridDataArgs): void {
     if (!box) return;
-    takeEnd(box, 'unlockTime');
     uncharge(box);
     const always = itemID! >= giftBoxes.from && itemID! <= giftBoxes.to;
     if (always && box.unlockState !== UnlockState.open) box.unlockState = UnlockState.open;
@@ -73,15 +68,19 @@ export class OlderCells extends CellAccessors {
 
   private renewFill(cell: GridDataArgs, row: PropRow): void {
     if (!cell.subExtraData) return;
-    if (row.state !== 5 && row.state !== 6) delete cell.subExtraData;
+    if (!takesFillers(row)) delete cell.subExtraData;
     else if (features.subsidiary?.getSubType(row.id) === 1) cell.subExtraData.fillCount ??= 0;
   }
 }
 
-function takeEnd(timer: OlderTimer, name: 'recoverTime' | 'autoTime' | 'unlockTime'): void {
-  if (!timer[name]) return;
-  timer.endTime = timer[name];
-  delete timer[name];
+/** Of a cell, or of what the bag keeps of one. */
+export function renameEnds(holder: ExtraData | undefined): void {
+  for (const [field, older] of Object.entries(olderEnds) as [keyof typeof olderEnds, string][]) {
+    const timer = holder?.[field] as Record<string, number | null> | undefined;
+    if (!timer?.[older]) continue;
+    timer.endTime = timer[older];
+    delete timer[older];
+  }
 }
 
 function uncharge(timer: TimerData): void {

@@ -10,6 +10,7 @@ import { BoardLogs } from './board_logs';
 import { extraDataOf } from './extra_data';
 import { takeFirstTime } from './first_times';
 import { type BagData, extraFields, type GridDataArgs, LockType } from './grid_data';
+import { hourglass } from './item_ids';
 import { managers } from './managers';
 import { EnumSellRecord as Left, PlacedFor } from './reasons';
 import { boardReports } from './reports';
@@ -93,7 +94,7 @@ export abstract class Placing extends BoardLogs {
   resetOneGridData(cell: Cell, reason: Left): boolean {
     const item = cell.itemID;
     if (item === undefined || (reason === Left.sellItem && !this.canSell(cell))) return false;
-    if (reason !== Left.intoBag && item !== 109801) this.sendUserItemEvent(cell, reason);
+    if (reason !== Left.intoBag && item !== hourglass) this.sendUserItemEvent(cell, reason);
     this.recordSellInfo(cell, reason);
     this.resetAllExtraData(cell);
     delete cell.itemID;

@@ -5,6 +5,7 @@ import { features } from '../core/features';
 import { SoundManager } from '../core/sound_manager';
 import { copyOf } from '../core/watched';
 import { COMMON_ITEM, CommonManager, CurrencyAddSource, CurrencyUseSource, ItemManager } from '../items';
+import { BoardType } from './board_grid';
 import type { GridDataArgs } from './grid_data';
 import { managers } from './managers';
 import { EnumSellRecord as Left } from './reasons';
@@ -30,7 +31,7 @@ export function sellItem(cell: Cell): number | undefined {
   if (!compose.sellGridData(cell, Left.sellItem)) return undefined;
   ItemManager.inst.m_deletedItem = sold;
   earn(price, CurrencyAddSource.sell);
-  if (compose.getBoardType() === 2) features.subsidiary?.checkTimeoutStep(challenge, true);
+  if (compose.getBoardType() === BoardType.event) features.subsidiary?.checkTimeoutStep(challenge, true);
   compose.tellOrders((sold as Cell).itemID);
   return price;
 }

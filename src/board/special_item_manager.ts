@@ -4,6 +4,7 @@ import { Shuffle } from '../core/random';
 import { DataManager, DataProxy, data_bind } from '../core/records';
 import { SoundManager } from '../core/sound_manager';
 import { onRenewal } from '../items/record_renewal';
+import { BoardType } from './board_grid';
 import { boardTime } from './board_time';
 import { ChargerMap } from './charger_map';
 import { type GridDataArgs, LockType, UnlockState } from './grid_data';
@@ -113,7 +114,7 @@ export class SpecialItemManager extends ChargerMap {
   // Endless energy, for each board its own
 
   getInfinityStr(): Run {
-    return managers.compose.getBoardType() === 1 ? 'infinity1' : 'infinity2';
+    return managers.compose.getBoardType() === BoardType.main ? 'infinity1' : 'infinity2';
   }
 
   getInfinityPowerTimer(): number {

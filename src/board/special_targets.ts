@@ -3,12 +3,12 @@ import type { PropRow } from '../core/tables/item_config';
 import { ItemManager } from '../items';
 import { isFreeItem } from './board_queries';
 import type { GridDataArgs } from './grid_data';
+import { firstGoods } from './item_ids';
 import { managers } from './managers';
 import { MergeHints } from './merge_hints';
 import { boardReports } from './reports';
 
 type Cell = Readonly<GridDataArgs>;
-const firstGoods = 200000;
 
 /** On what a special item works when it is dropped. */
 export abstract class SpecialTargets extends MergeHints {

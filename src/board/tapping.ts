@@ -39,6 +39,11 @@ export type TapResult =
 /** Pieces of currency have ids below this. */
 const firstProducer = 100400;
 
+/** A tap collects it. */
+export function isCurrency({ create, id }: PropRow): boolean {
+  return Boolean(create) && id < firstProducer;
+}
+
 /** The player taps an item that was already selected. */
 export function tapItem(cell: Cell): TapResult {
   const row = managers.compose.getBean(cell);
@@ -47,7 +52,7 @@ export function tapItem(cell: Cell): TapResult {
   if (row.id === EnumParticularItem.limitStore) return 'flashSale';
   if (!managers.compose.isAvailable(cell)) return managers.compose.isBubble(cell) ? 'bubble' : 'nothing';
   if (managers.compose.isSpecialItem(cell)) return useSpecialItem(cell, row);
-  if (row.create && row.id < firstProducer) return collectItem(cell) ? 'collected' : 'nothing';
+  if (isCurrency(row)) return collectItem(cell) ? 'collected' : 'nothing';
   if (!row.create && !row.automatic) return 'nothing';
   return refusalOf(cell) ?? produce(cell, row);
 }

@@ -1,5 +1,5 @@
 import { UI_composeBgComp } from '@views/Compose';
-import { ComposeManager } from '../board';
+import { BoardType, ComposeManager } from '../board';
 import { features } from '../core/features';
 import { Global } from '../core/global';
 
@@ -9,7 +9,7 @@ const picture = (name: string): string => Global.ins.bgTextPathDir(name, '.png')
 /** What lies behind the board. */
 export class composeBgComp extends UI_composeBgComp {
   override setData(): void {
-    const main = ComposeManager.inst.getBoardType() === 1;
+    const main = ComposeManager.inst.getBoardType() === BoardType.main;
     this.m_loader_bg.url = '';
     if (!main && features.subsidiary?.getIntoSubType() === challenge) {
       this.m_loader_bg.url = picture('sub_bg');

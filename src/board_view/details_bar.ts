@@ -9,6 +9,7 @@ import { LangManager } from '../core/lang_manager';
 import type { PropRow } from '../core/tables/item_config';
 import { getFontSize } from '../core/text_layout';
 import { ItemManager } from '../items';
+import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
 import { EnumDetailDisplay, m_oneButton, pageOf, showTimeSelectIndexArr } from './detail_pages';
 import type { FillItem } from './fill_item';
@@ -32,7 +33,7 @@ export class DetailsBar {
   /** Each time that the board opens. */
   initText(): void {
     const { view } = this;
-    view.m_cLang.selectedPage = LangManager.ins.language ?? '';
+    showLanguage(view.m_cLang);
     view.m_lang_noItem.text = text('lang_noItem');
     view.m_btn_sell.m_lang_sell.text = text('lang_sell');
     view.m_btn_undo.m_lang_undo.text = text('lang_undo');

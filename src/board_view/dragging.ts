@@ -9,6 +9,7 @@ import {
   SpecialItemManager,
   UnlockState,
 } from '../board';
+import { hourglass } from '../board/item_ids';
 import { EnumParticularItem } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
@@ -30,8 +31,6 @@ type Cell = Readonly<GridDataArgs>;
 const tapRoom = 10;
 const stageEdge = 10;
 const lifted = 1.12;
-/** Two of these merge on the top of their chain. */
-const hourglass = 109801;
 
 /** One finger on the board: it taps an item or drags it to another cell. */
 export class Dragging {
@@ -88,7 +87,7 @@ export class Dragging {
       return;
     }
     const finger = this.layer.globalToLocal(touch.x, touch.y);
-    const target = gridViews.getCompByRowAndVal(Math.floor(finger.y / view.height), Math.floor(finger.x / view.width));
+    const target = fieldUnder(finger, view);
     const taps = !this.hasMoved && !isApart(finger, this.start);
     const guided = this.tapsForGuide();
     this.letGo();
@@ -151,7 +150,7 @@ export class Dragging {
 
   /** Whoever could take the item answers. */
   private hover(view: GridComp, finger: Point): void {
-    const under = gridViews.getCompByRowAndVal(Math.floor(finger.y / view.height), Math.floor(finger.x / view.width));
+    const under = fieldUnder(finger, view);
     if (under === this.over) return;
     this.over?.stopAnimations(EnumItemTween.crossOverTween);
     this.over = under;
@@ -237,6 +236,11 @@ function isPartner(dragged: Cell, other: Cell): boolean {
 
 function mayGoIntoBag(cell: Cell): boolean {
   return cell.unlockExtraData?.unlockState !== UnlockState.unlocking;
+}
+
+/** All fields are as large as the one that is held. */
+function fieldUnder(finger: Point, { height, width }: GridComp): GridComp | undefined {
+  return gridViews.getCompByRowAndVal(Math.floor(finger.y / height), Math.floor(finger.x / width));
 }
 
 function isApart(a: Point, b: Point): boolean {

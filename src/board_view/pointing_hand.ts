@@ -3,6 +3,7 @@ import { ComposeManager } from '../board';
 import type { Place } from '../board/grid_data';
 import { features } from '../core/features';
 import { TempData } from '../core/temp_data';
+import type { UIObject } from '../toolkit';
 import type { GridComp } from './grid_comp';
 import { gridViews } from './grid_views';
 
@@ -19,7 +20,7 @@ export class PointingHand {
     if (!ground) return;
     this.hand.m_ctrl_type.selectedIndex = 0;
     this.hand.m_t10.play(-1);
-    this.hand.setPosition(ground.x + ground.width / 2, ground.y + ground.height / 2);
+    this.placeOn(ground);
     this.hand.alpha = 1;
   }
 
@@ -40,7 +41,7 @@ export class PointingHand {
     if (ComposeManager.inst.checkSameItem(TempData.ins.GuideMotherPropData, view.gridData)) this.placeOn(view);
   }
 
-  private placeOn({ height, width, x, y }: GridComp): void {
+  private placeOn({ height, width, x, y }: UIObject): void {
     this.hand.setPosition(x + width / 2, y + height / 2);
   }
 }

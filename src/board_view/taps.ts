@@ -1,4 +1,4 @@
-import { ComposeManager, SpecialItemManager, type TapResult, tapItem } from '../board';
+import { ComposeManager, isCurrency, SpecialItemManager, type TapResult, tapItem } from '../board';
 import { EnumItemId, EnumSpecialItemType } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
@@ -62,7 +62,6 @@ const outcomes: Partial<Record<TapResult, Tapped>> = {
 export function act(view: GridComp, flights: ItemFlights): void {
   const row = ComposeManager.inst.getBean(view.gridData);
   if (!row) return;
-  const isCurrency = row.create !== undefined && row.id < 100_400;
-  if (isCurrency && flights.m_inAnimation) return;
+  if (isCurrency(row) && flights.m_inAnimation) return;
   outcomes[tapItem(view.gridData)]?.(view, row, flights);
 }

@@ -1,4 +1,3 @@
-import { daysDifference } from '../core/days';
 import { features } from '../core/features';
 import { Global } from '../core/global';
 import { PanelIdType, PanelLayerType } from '../core/ids';
@@ -64,7 +63,7 @@ function noteLogin(): void {
   const { record } = ins;
   const now = Server.curServerTime ?? Date.now();
   record.user_loginTime = now;
-  Global.ins.newbieType = Math.round(daysDifference(now, record.user_register_time ?? now)) === 0 ? 1 : 2;
+  Global.ins.newbieType = ins.createDays === 0 ? 1 : 2;
   record.user_lastOnlineTime ||= now;
   const away = now - record.user_lastOnlineTime;
   if (away > shortestAbsence) ins.offLineTime = record.user_offLineTime = away;

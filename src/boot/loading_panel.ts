@@ -14,15 +14,10 @@ import { SDKManager } from '../platform/sdk_manager';
 import { packages } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
 import { deviceCopy } from './device_copy';
+import { apple, facebook, googlePlay, visitor } from './login_kinds';
 import { Server } from './server';
 import { isPage } from './server_clock';
 import { loadTexts } from './texts';
-
-/** Kinds of login, as `loginType` of `Global` has them. */
-const visitor = 1;
-const facebook = 2;
-const googlePlay = 3;
-const apple = 4;
 
 const loginPage = 0;
 const progressPage = 1;

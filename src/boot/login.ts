@@ -11,6 +11,7 @@ import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
 import { startGame } from './game_start';
 import { insist } from './insist';
+import { apple, facebook, googlePlay, visitor } from './login_kinds';
 import { loadPackageOf } from './panel_packages';
 import { reportProgress } from './progress';
 import { saveKey } from './save_code';
@@ -18,14 +19,11 @@ import { Server } from './server';
 import { isPage } from './server_clock';
 import type { Status } from './server_session';
 
-/** Kinds of login, as `loginType` of `Global` has them. */
-const visitor = 1;
-
 /** Accounts that may still be signed in on the device, and what tells without asking the player. */
 const silentLogins: Readonly<Record<number, () => Promise<unknown>>> = {
-  2: () => SDKManager.ins.LoginFB(),
-  3: () => SDKManager.ins.LoginGp(),
-  4: () => SDKManager.ins.LoginApple(),
+  [facebook]: () => SDKManager.ins.LoginFB(),
+  [googlePlay]: () => SDKManager.ins.LoginGp(),
+  [apple]: () => SDKManager.ins.LoginApple(),
 };
 
 const loadMarks: Readonly<Record<Status, string>> = { 1: 'login_10041', [-1]: 'login_10042', [-2]: 'login_10043', [-3]: 'login_10044' };

@@ -13,6 +13,7 @@ import { SDKManager } from '../platform/sdk_manager';
 import { UserEventManager } from '../platform/user_event_manager';
 import { TipsManager } from '../ui/tips_manager';
 import { deviceCopy } from './device_copy';
+import { visitor } from './login_kinds';
 import { decodeSave, encrypt, type Save, saveKey } from './save_code';
 import { ServerDays } from './server_days';
 import type { Status } from './server_session';
@@ -97,7 +98,7 @@ export class Server extends ServerDays {
   }
 
   private static suspend(): void {
-    Global.ins.loginType = 1;
+    Global.ins.loginType = visitor;
     this.clearData();
     void this.addException();
     TipsManager.ins.showAccountError(this.openID ?? '');

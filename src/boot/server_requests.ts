@@ -6,6 +6,7 @@ import { isContainer } from '../core/watched';
 import { type Reply, request } from '../engine/http';
 import { HttpWWW, queryOf } from '../platform/http_www';
 import { TipsManager } from '../ui/tips_manager';
+import { apple, facebook, googlePlay } from './login_kinds';
 import { deletion } from './server_keys';
 import { ServerSession, type Status } from './server_session';
 
@@ -18,7 +19,7 @@ declare module '../core/deployment' {
 }
 
 /** Under which name `bindMsg` has an account of that kind of login. */
-const accountNames: Readonly<Record<number, string>> = { 2: 'facebook', 3: 'googleplay', 4: 'apple' };
+const accountNames: Readonly<Record<number, string>> = { [facebook]: 'facebook', [googlePlay]: 'googleplay', [apple]: 'apple' };
 
 /** That account belongs to another player. */
 const boundElsewhere = -3;

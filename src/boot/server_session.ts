@@ -128,7 +128,7 @@ export class ServerSession extends ServerClock {
     this.renewalPause = shortestRenewal;
     Global.ins.H5Token = reply.token;
     Global.ins.tokenRefreshTime = reply.refreshTime;
-    if (reply.refreshTime) this.renewTokenIn(reply.refreshTime - (this.curServerTime ?? Date.now()));
+    if (reply.refreshTime) this.renewTokenIn(reply.refreshTime - this.now);
     return 1;
   }
 

@@ -4,6 +4,7 @@ import { EventManager, TipEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { RedDotManager } from '../core/red_dots';
 import { CommonManager } from '../items';
+import { moveStars } from '../ui/cells/star_button';
 
 const starsChanged = EventType.UPDATE_CURRENCY + EnumItemId.Star;
 const redChanged = EventType.RED_BASE + EnumRedTip.ChapterTask;
@@ -22,7 +23,7 @@ export class StarCounter {
   end(): void {
     EventManager.ins.removeNotice(starsChanged, this, this.update);
     TipEventManager.ins.removeNotice(redChanged, this, this.jump);
-    for (const motion of this.motions) motion?.stop();
+    moveStars(this.button, false);
   }
 
   /** As if so many had been paid already. */
@@ -35,14 +36,6 @@ export class StarCounter {
   }
 
   private jump(): void {
-    const canPay = RedDotManager.ins.getStateByType(EnumRedTip.ChapterTask);
-    for (const motion of this.motions) {
-      if (!canPay) motion?.stop();
-      else if (!motion?.playing) motion?.play(-1);
-    }
-  }
-
-  private get motions() {
-    return [this.button.m_comp_mainOrder.m_comp_tran.getTransition('ts0'), this.button.m_mc_loop];
+    moveStars(this.button, RedDotManager.ins.getStateByType(EnumRedTip.ChapterTask));
   }
 }

@@ -1,7 +1,7 @@
 import { MDebug } from '../core/debug';
 
 /** Ids and counts of items in the order in which they are granted or taken. */
-export type ItemCounts = readonly (readonly [id: number, count: number])[];
+export type CountedItems = readonly (readonly [id: number, count: number])[];
 
 /** Whether a count can be granted, taken or paid. What can't is told with its place. */
 export function isCount(count: unknown, place: string): count is number {

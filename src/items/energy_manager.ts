@@ -22,8 +22,8 @@ export class EnergyRecord extends DataProxy {
   declare videoBuyPowerTimes: number;
 }
 
-/** 0 for a video, 1 for gems. */
-type Way = 0 | 1;
+/** How energy is bought: for a video (0) or for gems (1). */
+export type Way = 0 | 1;
 /** The cell of the recharge panel that was tapped. */
 export type RechargeCell = { readonly m_loader_item?: Target };
 

@@ -132,8 +132,8 @@ export class ItemCatalogue {
   /** For each of its producers the highest one that the player has found and that still makes it. */
   getHighestLockedSourceById(id: number): number[] | undefined {
     const sources = this.getSourceById(id);
-    const offBoard = sources?.find((source, index) => index === 0 && source < 0);
-    return offBoard === undefined ? sources?.map((source) => this.bestProducer(source, id)) : [offBoard];
+    const [first = 0] = sources ?? [];
+    return first < 0 ? [first] : sources?.map((source) => this.bestProducer(source, id));
   }
 
   getDiscount(id: number): boolean {

@@ -9,7 +9,7 @@ import { TempData } from '../core/temp_data';
 import { ExtraOrders } from '../orders/extra_orders';
 import { HeadFrameManager } from '../social/head_frames';
 import { WardrobeManager } from '../wardrobe/wardrobe_manager';
-import { type ItemCounts, isCount } from './amounts';
+import { type CountedItems, isCount } from './amounts';
 import { logGain } from './change_log';
 import { CurrencyAddSource, CurrencyUseSource } from './change_sources';
 import { drawFrom } from './cloth_boxes';
@@ -91,7 +91,7 @@ export class ItemManager extends ItemCatalogue {
   }
 
   addItemArr(
-    items: ItemCounts,
+    items: CountedItems,
     sendEvent = true,
     heigherLimit = true,
     recordBefore = true,
@@ -109,7 +109,7 @@ export class ItemManager extends ItemCatalogue {
     else if (!item.table && isCount(count, `item ${id}`)) CommonManager.ins.removeCoinItem(id, count, sendEvent);
   }
 
-  removeItemArr(items: ItemCounts, sendEvent = true): void {
+  removeItemArr(items: CountedItems, sendEvent = true): void {
     if (!items?.length) MDebug.error('there is nothing to take');
     for (const [id, count] of items ?? []) this.removeItem(id, count, sendEvent);
   }

@@ -13,7 +13,7 @@ import { LocalMails } from './local_mails';
 import { onRenewal } from './record_renewal';
 import { serverTime } from './server_time';
 import { GratisConfig, type GratisRow } from './tables/gratis_config';
-import { UserValueConfig } from './tables/user_value_config';
+import { type Bounds, UserValueConfig } from './tables/user_value_config';
 
 const minute = 60_000;
 /** The hour of the second daily roll-over. */
@@ -196,8 +196,6 @@ function nextMonday(time: number): number {
   date.setDate(date.getDate() + 8 - (date.getDay() || 7));
   return date.setHours(0, 0, 0, 0);
 }
-
-type Bounds = readonly (string | number)[];
 
 /** The first band that holds the score, both bounds included. */
 function bandOf<Row extends { id: number }>(rows: Rows<Row>, boundsOf: (row: Row) => Bounds, score: number): number | undefined {

@@ -1,11 +1,11 @@
-import { BoardType, ComposeManager } from '../board';
+import { ComposeManager } from '../board';
 import { MDebug } from '../core/debug';
 import { features } from '../core/features';
 import { DataManager } from '../core/records';
 import { onRenewal } from '../items/record_renewal';
 import { ExtraOrders } from './extra_orders';
 import type { OrderRecord, OrderStates } from './order_record';
-import { canBeServed, OrderTables } from './order_tables';
+import { canBeServed, OrderTables, onMainBoard } from './order_tables';
 
 /** An order on show, or an errand that stands among them. */
 export interface orderInfo {
@@ -183,8 +183,4 @@ export abstract class OrderBook extends OrderTables {
     const earned = finished.reduce((sum, [orderId]) => sum + Math.max(this.getStar(orderId), 0), 0);
     return earned + (features.clothMall?.fixedStarNumRecord() ?? 0);
   }
-}
-
-function onMainBoard(): boolean {
-  return ComposeManager.inst.getBoardType() === BoardType.main;
 }

@@ -1,9 +1,9 @@
-import { BoardType, ComposeManager } from '../board';
 import type { EnumSpecialOrderType } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { timers } from '../engine/clock';
 import { OrderService } from './order_service';
+import { onMainBoard } from './order_tables';
 import { specialCards } from './special_cards';
 
 const restTime = 3000;
@@ -56,7 +56,7 @@ export class OrderManager extends OrderService {
   }
 
   getSpecialOrderArr(): EnumSpecialOrderType[] {
-    return specialCards(ComposeManager.inst.getBoardType() === BoardType.main);
+    return specialCards(onMainBoard());
   }
 
   noTouch(): void {

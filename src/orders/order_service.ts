@@ -1,20 +1,19 @@
-import { BoardType, ComposeManager, EnumSellRecord, type GridDataArgs } from '../board';
+import { ComposeManager, EnumSellRecord, type GridDataArgs } from '../board';
 import { EnumItemId, EnumStarGetType, EnumSubsidiaryEvent } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
+import type { Point } from '../core/geometry';
 import type { OrderRow } from '../core/tables/order_config';
 import { CurrencyAddSource, ItemManager } from '../items';
 import { OrderGoals } from './order_goals';
-import { rewardsOf } from './order_tables';
+import { onMainBoard, rewardsOf } from './order_tables';
 
-type StagePoint = { x: number; y: number };
-
-/** Where things fly when an order is served. */
+/** Where things fly on the stage when an order is served. */
 export interface ServedCard {
   /** The middle of a good on the card. */
-  placeOfGoal(item: number): StagePoint;
-  placeOfReward(): StagePoint;
+  placeOfGoal(item: number): Point;
+  placeOfReward(): Point;
   /** The card of the jar that collects stars, if it shows. */
   getOrderPiggyItem(): unknown;
 }
@@ -38,7 +37,7 @@ export abstract class OrderService extends OrderGoals {
     if (!goods || !row) return false;
     // First of all, so that nothing that fails on the way can let it be paid again.
     this.getOrderList()[orderId] = -1;
-    if (ComposeManager.inst.getBoardType() === BoardType.main) this.payStars(row, card);
+    if (onMainBoard()) this.payStars(row, card);
     else this.payForEvent(row);
     for (const cell of goods) this.take(cell, card);
     EventManager.ins.emit(EventType.DO_NOT_TOUCH_ORDER_LIST);

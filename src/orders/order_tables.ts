@@ -13,7 +13,7 @@ const [beforeErrands, afterErrands] = [900, 1100];
 /** What the tables say of the orders of the board being played. */
 export abstract class OrderTables {
   getOrderById(orderId: number | string): OrderRow | undefined {
-    if (ComposeManager.inst.getBoardType() === BoardType.main) return OrderConfig.ins.getOrderCfgById(orderId);
+    if (onMainBoard()) return OrderConfig.ins.getOrderCfgById(orderId);
     return features.subsidiary?.getOrderById(Number(orderId));
   }
 
@@ -53,6 +53,11 @@ export abstract class OrderTables {
   getOrderLasrId(): number {
     return Number(Object.keys(OrderConfig.ins.getOrderCfg()).at(-1));
   }
+}
+
+/** Also while no board is open: then the one played last counts. */
+export function onMainBoard(): boolean {
+  return ComposeManager.inst.getBoardType() === BoardType.main;
 }
 
 /** Whether there are such goods at all. An order for others could never be served. */

@@ -2,7 +2,8 @@ import { createReadStream, existsSync } from 'node:fs';
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
-import { type Browser, chromium, type Page } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
+import { launchBrowser } from '../browser';
 import { projectFolder } from '../content/step';
 import { findBrowser } from '../install.mjs';
 
@@ -24,11 +25,9 @@ export class Studio {
   private server?: Promise<Server>;
 
   async open(): Promise<Page> {
-    const executablePath = findBrowser();
-    if (!executablePath) throw new Error('Drawing needs Chromium or Chrome: install one, or name it in the variable CHROME.');
+    if (!findBrowser()) throw new Error('Drawing needs Chromium or Chrome: install one, or name it in the variable CHROME.');
     this.server ??= serve();
-    const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'];
-    const browser = await chromium.launch({ executablePath, args });
+    const browser = await launchBrowser();
     this.browsers.push(browser);
     const page = await browser.newPage();
     page.on('console', (message) => message.type() === 'error' && console.error(message.text()));

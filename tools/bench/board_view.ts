@@ -3,9 +3,9 @@
  * a frame, and draw calls of a frame. The game itself runs, with a full board.
  */
 import { fileURLToPath } from 'node:url';
-import { chromium, type Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { createServer } from 'vite';
-import { findBrowser } from '../install.mjs';
+import { launchBrowser } from '../browser';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
 
@@ -83,11 +83,7 @@ const fill = `(async () => {
 
 const server = await createServer({ root, logLevel: 'error', server: { port: 0, host: '127.0.0.1', hmr: false, watch: null } });
 await server.listen();
-const executablePath = findBrowser();
-const browser = await chromium.launch({
-  ...(executablePath && { executablePath }),
-  args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
-});
+const browser = await launchBrowser();
 const page = await browser.newPage({ viewport: { width: 413, height: 734 } });
 page.on('pageerror', (error) => console.error(error));
 await page.addInitScript(watchFrames);

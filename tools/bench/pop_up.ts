@@ -1,7 +1,7 @@
 import type { AddressInfo } from 'node:net';
-import { type Browser, chromium } from 'playwright-core';
+import type { Browser } from 'playwright-core';
 import { build, preview } from 'vite';
-import { findBrowser } from '../install.mjs';
+import { launchBrowser } from '../browser';
 
 /* What the first opening of a pop-up costs: the script of its opening and of the frame that shows it first, in processor time. */
 
@@ -38,11 +38,7 @@ async function firstOpening(browser: Browser, site: string, panel: string): Prom
 await build({ mode: 'test', logLevel: 'error', build: { outDir, emptyOutDir: true } });
 const server = await preview({ logLevel: 'error', build: { outDir }, preview: { port: 0, host: '127.0.0.1' } });
 const { port } = server.httpServer.address() as AddressInfo;
-const executablePath = findBrowser();
-const browser = await chromium.launch({
-  ...(executablePath && { executablePath }),
-  args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
-});
+const browser = await launchBrowser();
 for (const panel of popUps) {
   const times: number[] = [];
   for (let run = 0; run < 5; run++) times.push(await firstOpening(browser, `http://127.0.0.1:${port}/`, panel));

@@ -1,8 +1,8 @@
 import type { AddressInfo } from 'node:net';
-import { chromium, type Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { build, preview } from 'vite';
+import { launchBrowser } from '../browser';
 import { buildContent } from '../content/run';
-import { findBrowser } from '../install.mjs';
 
 /* How quickly the shipped game stands on the screen, what it loads until then, and what a still screen costs. */
 
@@ -29,11 +29,7 @@ await buildContent();
 await build({ logLevel: 'error', build: { outDir, emptyOutDir: true } });
 const server = await preview({ logLevel: 'error', build: { outDir }, preview: { port: 0, host: '127.0.0.1' } });
 const { port } = server.httpServer.address() as AddressInfo;
-const executablePath = findBrowser();
-const browser = await chromium.launch({
-  ...(executablePath && { executablePath }),
-  args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--enable-precise-memory-info'],
-});
+const browser = await launchBrowser('--enable-precise-memory-info');
 
 const runs = [];
 for (let run = 0; run < 5; run++) {

@@ -2,8 +2,8 @@
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { chromium } from 'playwright-core';
 import { createServer } from 'vite';
+import { launchBrowser } from '../browser';
 
 const page = `<canvas></canvas><script type="module" src="/tools/bench/toolkit_page.ts"></script>`;
 
@@ -25,10 +25,7 @@ const server = await createServer({
   ],
 });
 await server.listen();
-const browser = await chromium.launch({
-  executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
-  args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
-});
+const browser = await launchBrowser();
 const tab = await browser.newPage({ viewport: { width: 413, height: 734 } });
 tab.on('pageerror', (error) => console.error(error));
 tab.on('console', (message) => console.error(message.text()));

@@ -1,5 +1,4 @@
-import type { Question } from './game_server';
-import { GameServer } from './game_server';
+import { GameServer, type Question } from './game_server';
 import type { Disk } from './players';
 
 export const servers = { data_server: 'http://game.test/data', func_server: 'http://game.test/func' };

@@ -172,7 +172,7 @@ function shownAs(look: Look): Pick<PictureDefinition, 'size' | 'slice'> {
   return { size, slice };
 }
 
-function compact(_key: string, value: unknown): unknown {
+function compact(key: string, value: unknown): unknown {
   if (typeof value === 'number') return Math.round(value * 1000) / 1000;
-  return Array.isArray(value) && !value.length && _key === 'gears' ? undefined : value;
+  return Array.isArray(value) && !value.length && key === 'gears' ? undefined : value;
 }

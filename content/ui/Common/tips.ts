@@ -5,6 +5,7 @@ import {
   component,
   decor,
   emoji,
+  everywhere,
   fade,
   font,
   graph,
@@ -75,7 +76,7 @@ export const CommonFlyTipsComp = component(
 
 /** The mask while something is awaited. */
 export const CommonLoadingPanel = panel(screen, [
-  graph('bg', [-4000, -4000, 8800, 9400], colors.dim, { alpha: 0.7 }),
+  graph('bg', everywhere, colors.dim, { alpha: 0.7 }),
   group('group_wait', [
     decor([273, 594, 280, 250], boxes.speech),
     decor([343, 616, 140, 140], emoji('2602-fe0f'), { name: 'img_wait' }),

@@ -7,6 +7,7 @@ import {
   decor,
   drawn,
   emoji,
+  everywhere,
   fade,
   font,
   graph,
@@ -96,8 +97,8 @@ const away = half + 160;
 /** Comes over everything in three ways: a night that falls, clouds that close, a line of a story. Code says how far clouds go. */
 export const CommonTransitionPanel = panel(screen, [
   controller('ctrl_type', ['mask', 'clouds', 'text']),
-  graph('graph_bg', [-4000, -4000, 8800, 9400], colors.dim, { gears: [{ controller: 'ctrl_type', show: ['text'] }] }),
-  when('ctrl_type', 'mask', graph('graph_mask', [-4000, -4000, 8800, 9400], colors.dim)),
+  graph('graph_bg', everywhere, colors.dim, { gears: [{ controller: 'ctrl_type', show: ['text'] }] }),
+  when('ctrl_type', 'mask', graph('graph_mask', everywhere, colors.dim)),
   when('ctrl_type', 'clouds', [
     use('comp_left', 'CloudBank', [half + 150 - bankWidth, 0], { pin: { centerX: true, centerY: true } }),
     use('comp_right', 'CloudBank', [half - 150, 0], { scale: [-1, 1], pivot: [0.5, 0.5], pin: { centerX: true, centerY: true } }),

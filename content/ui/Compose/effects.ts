@@ -32,8 +32,13 @@ const ring = (color: string, width = 5) =>
   drawn([{ kind: 'box', area: [2, 2, 96, 96], radius: 48, border: [width, color], fill: '#ffffff00' }]);
 const spark = emoji('2728');
 
-/** Plays a transition of a child. */
-const playing = (target: string, name: string, at: number) => set(target, 'transition', name, { at });
+/** Two children play the same transition, the second one so much later, without end. */
+const byTurns = (first: string, second: string, name: string, later: number) =>
+  transition(
+    't0',
+    [set(first, 'transition', name), set(second, 'transition', name, { at: later }), { at: 0, kind: 'none', duration: 2 * later }],
+    { auto: -1 },
+  );
 
 /** A ring that spreads from a producer. */
 export const CircleBTranComp = component(
@@ -55,15 +60,7 @@ export const TapRings = component(
   [
     use('comp_circleTranA', 'CircleBTranComp', [0, 0]),
     use('comp_circleTranB', 'CircleBTranComp', [0, 0]),
-    transition(
-      't0',
-      [
-        playing('comp_circleTranA', 'mc_circle', 0),
-        playing('comp_circleTranB', 'mc_circle', 1150),
-        { at: 0, kind: 'none', duration: 2300 },
-      ],
-      { auto: -1 },
-    ),
+    byTurns('comp_circleTranA', 'comp_circleTranB', 'mc_circle', 1150),
   ],
   { inner: true, open: true },
 );
@@ -91,11 +88,7 @@ export const DropRings = component(
     use('comp_lightRing_0', 'comp_lightRing', [0, 0]),
     use('comp_lightRing_1', 'comp_lightRing', [0, 0]),
     rising.map((name, index) => picture(name, [12 + ((index * 37) % 72), 60, 18, 18], icons.star, unseen)),
-    transition(
-      't0',
-      [playing('comp_lightRing_0', 'mc_light', 0), playing('comp_lightRing_1', 'mc_light', 1000), { at: 0, kind: 'none', duration: 2000 }],
-      { auto: -1 },
-    ),
+    byTurns('comp_lightRing_0', 'comp_lightRing_1', 'mc_light', 1000),
     transition(
       'mc_starLight',
       rising.map((name, index) => {
@@ -134,15 +127,7 @@ export const ClaimSparkles = component(
   [
     use('comp_claimTranA', 'ClaimTranComp', [64, 2]),
     use('comp_claimTranB', 'ClaimTranComp', [4, 34]),
-    transition(
-      't0',
-      [
-        playing('comp_claimTranA', 'mc_claimstar', 0),
-        playing('comp_claimTranB', 'mc_claimstar', 800),
-        { at: 0, kind: 'none', duration: 1600 },
-      ],
-      { auto: -1 },
-    ),
+    byTurns('comp_claimTranA', 'comp_claimTranB', 'mc_claimstar', 800),
   ],
   { inner: true, open: true },
 );

@@ -8,6 +8,7 @@ import {
   decor,
   dialog,
   dim,
+  everywhere,
   font,
   icons,
   languageController,
@@ -112,7 +113,7 @@ export const ClothBoxDetailsPanel = panel(
   screen,
   [
     languageController(),
-    loader('loader_bg', [-4000, -4000, 8800, 9400], boxed({ fill: '#2c1626d9' }), { fill: 'stretch' }),
+    loader('loader_bg', everywhere, boxed({ fill: '#2c1626d9' }), { fill: 'stretch' }),
     dialog([43, 196, 740, 1082], { title: 'lang_title', words: 'Box of clothes', ribbonWidth: 580, close: 'bth_close', ...withBody }, [
       decor([250, 30, 240, 240], marks.rays),
       loader('loader_icon', [295, 70, 150, 150]),

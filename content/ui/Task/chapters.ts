@@ -33,24 +33,19 @@ import {
 
 const sparks = Array.from({ length: 10 }, (_, index) => `img_spark${index}`);
 const middle = { pin: { centerX: true, centerY: true } };
+/** Unseen until a transition lets it come. */
+const coming = { alpha: 0, pivot: [0.5, 0.5] as [number, number], ...middle };
 
 /** A chapter is complete: its gift comes in, shakes until it is tapped, and opens. */
 export const ChapterRewardPanel = panel(screen, [
   languageController(),
   dim(),
-  picture('img_rays', [13, 334, 800, 800], marks.rays, { alpha: 0, pivot: [0.5, 0.5], ...middle }),
-  picture('img_glow', [113, 434, 600, 600], marks.glow, { alpha: 0, pivot: [0.5, 0.5], ...middle }),
-  decor([113, 250, 600, 116], boxes.ribbon('orange'), { name: 'img_ribbon', alpha: 0, pivot: [0.5, 0.5], ...middle }),
-  text('lang_chapterComplete', [150, 258, 526, 94], outlined(font.title, 'orange'), 'Chapter Complete', {
-    singleLine: true,
-    alpha: 0,
-    pivot: [0.5, 0.5],
-    ...middle,
-  }),
+  picture('img_rays', [13, 334, 800, 800], marks.rays, coming),
+  picture('img_glow', [113, 434, 600, 600], marks.glow, coming),
+  decor([113, 250, 600, 116], boxes.ribbon('orange'), { name: 'img_ribbon', ...coming }),
+  text('lang_chapterComplete', [150, 258, 526, 94], outlined(font.title, 'orange'), 'Chapter Complete', { singleLine: true, ...coming }),
   picture('img_gift', [243, 554, 340, 340], icons.gift, { alpha: 0, pivot: [0.5, 1], ...middle }),
-  sparks.map((name, index) =>
-    picture(name, [373, 684, 80, 80], index % 2 ? emoji('2728') : icons.star, { alpha: 0, pivot: [0.5, 0.5], ...middle }),
-  ),
+  sparks.map((name, index) => picture(name, [373, 684, 80, 80], index % 2 ? emoji('2728') : icons.star, coming)),
   text('lab_tips', [113, 1010, 600, 60], { ...centred(font.heading), color: colors.white }, 'Tap to open', {
     singleLine: true,
     alpha: 0,
@@ -90,15 +85,10 @@ export const ChapterRewardPanel = panel(screen, [
 /** Says what comes next, and goes by itself. */
 export const NewChapterPanel = panel(screen, [
   dim(),
-  picture('img_rays', [13, 334, 800, 800], marks.rays, { alpha: 0, pivot: [0.5, 0.5], ...middle }),
-  decor([63, 560, 700, 330], boxes.window, { name: 'img_card', alpha: 0, pivot: [0.5, 0.5], ...middle }),
-  decor([208, 506, 410, 104], boxes.ribbon('orange'), { name: 'img_ribbon', alpha: 0, pivot: [0.5, 0.5], ...middle }),
-  text('lang_newChapter', [236, 514, 354, 84], outlined(font.title, 'orange'), 'Start', {
-    singleLine: true,
-    alpha: 0,
-    pivot: [0.5, 0.5],
-    ...middle,
-  }),
+  picture('img_rays', [13, 334, 800, 800], marks.rays, coming),
+  decor([63, 560, 700, 330], boxes.window, { name: 'img_card', ...coming }),
+  decor([208, 506, 410, 104], boxes.ribbon('orange'), { name: 'img_ribbon', ...coming }),
+  text('lang_newChapter', [236, 514, 354, 84], outlined(font.title, 'orange'), 'Start', { singleLine: true, ...coming }),
   text('lang_chapter', [103, 630, 620, 70], centred(sized(font.heading, 44)), 'Chapter 2', { singleLine: true, alpha: 0, ...middle }),
   text('lab_title_3', [103, 710, 620, 130], centred(sized(font.heading, 50)), 'The Door Where It Rains', { alpha: 0, ...middle }),
   transition('mc_fly', [

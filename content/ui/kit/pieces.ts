@@ -10,9 +10,12 @@ import { type At, type Child, controller, decor, graph, inside, type More, type 
 
 type Area = readonly [x: number, y: number, width: number, height: number];
 
-/** Dims all that lies behind a window, beyond the edges of any screen, also while the window pops in. */
+/** Reaches beyond the edges of any screen. */
+export const everywhere: Area = [-4000, -4000, 8800, 9400];
+
+/** Dims all that lies behind a window, also while the window pops in. */
 export function dim(name = 'graph_bg'): Child {
-  return graph(name, [-4000, -4000, 8800, 9400], colors.dim, { alpha: 0.85 });
+  return graph(name, everywhere, colors.dim, { alpha: 0.85 });
 }
 
 export interface DialogMore {

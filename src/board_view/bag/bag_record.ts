@@ -1,4 +1,5 @@
 import type { BagData } from '../../board';
+import { renameEnds } from '../../board/older_cells';
 import { DataProxy, data_bind } from '../../core/records';
 
 /** An item in the bag, with what its cell kept about it. */
@@ -40,9 +41,6 @@ export function itemOf(entry: Readonly<BagEntry> | undefined): number | undefine
 
 export const emptySlot = (): BagEntry => ({ itemID: noItem });
 
-/** Ends of timers under the names that they once had. */
-const olderEnds = { recoverExtraData: 'recoverTime', autoExtraData: 'autoTime', unlockExtraData: 'unlockTime' } as const;
-
 /** Gives a new record what it lacks, and brings an older one up to date. */
 export function fillBagRecord(record: BagRecord): void {
   record.temp_recordBag ??= JSON.stringify(record.bagData);
@@ -53,13 +51,4 @@ export function fillBagRecord(record: BagRecord): void {
   if (!lost.length) return;
   record.record_deleteInfo2.push(...lost.map((entry) => [entry?.itemID, entry?.itemId].join('_')));
   record.bagData = record.bagData.filter((entry) => itemOf(entry) !== undefined);
-}
-
-function renameEnds(entry: BagEntry | undefined): void {
-  for (const [field, older] of Object.entries(olderEnds) as [keyof typeof olderEnds, string][]) {
-    const timer = entry?.[field] as Record<string, number | null> | undefined;
-    if (!timer?.[older]) continue;
-    timer.endTime = timer[older];
-    delete timer[older];
-  }
 }

@@ -30,22 +30,25 @@ const slotArrives = 750;
 
 const text = (id: string): string => LangManager.ins.getTextById(id);
 
+const nextSlot = (): number => BagManager.inst.getNormalBagSpace() + 1;
+
 interface Purchase {
   currency: number;
-  costOf(slot: number): number;
+  /** Of the next slot; -1 beyond the last one. */
+  cost(): number;
   report(price: number): void;
   source: number;
 }
 
 const forGold: Purchase = {
   currency: EnumItemId.Gold,
-  costOf: (slot) => BagConfig.ins.getCostById(slot),
+  cost: () => BagConfig.ins.getCostById(nextSlot()),
   report: (price) => features.operation?.setGoldCostEvent?.(EnumGoldCostType.BACKPACK, price),
   source: CurrencyAddSource.bagGold,
 };
 const forGems: Purchase = {
   currency: EnumItemId.Diamond,
-  costOf: (slot) => BagConfig.ins.getCostDiamondById(slot),
+  cost: () => BagConfig.ins.getCostDiamondById(nextSlot()),
   report: (price) => features.operation?.setDiamondEvent?.(EnumDiamondType.BAG, price),
   source: CurrencyAddSource.bagGem,
 };
@@ -112,7 +115,7 @@ export class ComposeBag extends UI_ComposeBag {
   /** With `isNew` the next slot has just come up for sale. */
   updateBag(isNew = false): void {
     const { bag, m_comp_list: lists } = this;
-    const cost = forGold.costOf(bag.getNormalBagSpace() + 1);
+    const cost = forGold.cost();
     const isFull = cost === -1;
     const slots = bag.getBagSpace() + (isFull ? 0 : 1);
     if (isFull) this.m_addComp = undefined;
@@ -121,7 +124,7 @@ export class ComposeBag extends UI_ComposeBag {
     if (isNew) this.m_addComp?.playNewAnimation();
     for (const it of [this.m_btn_gold, this.m_btn_gem, this.m_lang_bagBuyTips]) it.visible = !isFull;
     this.m_btn_gold.title = cost;
-    this.m_btn_gem.title = forGems.costOf(bag.getNormalBagSpace() + 1);
+    this.m_btn_gem.title = forGems.cost();
     this.checkVip();
     this.updateCapacity();
     this.onResize();
@@ -133,8 +136,7 @@ export class ComposeBag extends UI_ComposeBag {
     const left = bag.getBagSpace() - index;
     slot.setItemData(item, index);
     if (left === 0) {
-      const next = bag.getNormalBagSpace() + 1;
-      slot.setCosts(forGold.costOf(next), forGems.costOf(next));
+      slot.setCosts(forGold.cost(), forGems.cost());
       this.m_addComp = slot;
     }
     slot.isAdd(left === 0 ? SlotKind.next : left <= bag.getPrivilegeSpace() ? SlotKind.privilege : SlotKind.slot);
@@ -181,9 +183,9 @@ export class ComposeBag extends UI_ComposeBag {
   }
 
   /** One more slot. */
-  private buy({ costOf, currency, report, source }: Purchase): void {
+  private buy({ cost, currency, report, source }: Purchase): void {
     const { bag } = this;
-    const price = costOf(bag.getNormalBagSpace() + 1);
+    const price = cost();
     if (bag.inAnimation || price === -1) return;
     if (!CommonManager.ins.checkCoinItemCostEnough(currency, price)) {
       SoundManager.ins.playSound('error');

@@ -7,16 +7,13 @@ import { LangManager } from '../../core/lang_manager';
 import { timers } from '../../engine/clock';
 import { growWhileHeld } from '../../ui/buttons/press';
 import { showLanguage } from '../../ui/language_page';
-import { EnergyManager } from '../energy_manager';
+import { EnergyManager, type Way } from '../energy_manager';
 import { ItemManager } from '../item_manager';
 
 /** A cloud full of energy. */
 const picture = 100_304;
 /** Taps meant for what was here before reach nothing. */
 const restAfterFilling = 450;
-
-/** How energy is bought: for a video (0) or for gems (1). */
-export type Way = 0 | 1;
 
 /** One of the two offers of the recharge panel. */
 export class comp_recharge extends UI_comp_recharge {
@@ -28,6 +25,11 @@ export class comp_recharge extends UI_comp_recharge {
     void this.m_loader_icon.setUrl(urlOf(EnumItemId.Power));
     void this.m_loader_item.setUrl(urlOf(picture));
     this.m_com_guide.setMCScale(0);
+  }
+
+  override dispose(): void {
+    EventManager.ins.removeNotice(EventType.GUIDE_END, this, this.initBuyInfo);
+    super.dispose();
   }
 
   override setData(type: Way): void {

@@ -18,7 +18,7 @@ export interface PurchaseValueRow {
 }
 
 /** The lowest and the highest score of a band, both included; the last band has no highest. */
-type Bounds = readonly (string | number)[];
+export type Bounds = readonly (string | number)[];
 
 export interface ActionRow {
   id: number;

@@ -1,4 +1,5 @@
 import type { Controller, Transition, UIObject } from '../../toolkit';
+import { loopWhile } from '../../ui/loop_while';
 
 interface Hand extends UIObject {
   readonly m_ctrl_type: Controller;
@@ -11,6 +12,5 @@ const fromAbove = 3;
 export function showHand(hand: Hand, shows: boolean): void {
   hand.visible = shows;
   hand.m_ctrl_type.selectedIndex = fromAbove;
-  if (!shows) hand.m_t13.stop();
-  else if (!hand.m_t13.playing) hand.m_t13.play(-1);
+  loopWhile(shows, hand.m_t13);
 }

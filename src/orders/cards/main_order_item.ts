@@ -5,6 +5,7 @@ import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { RedDotManager } from '../../core/red_dots';
 import { CommonManager } from '../../items';
+import { moveStars } from '../../ui/cells/star_button';
 import { showHand } from './hand';
 
 const { Star } = EnumItemId;
@@ -46,10 +47,7 @@ export class MainOrderItem extends UI_MainOrderItem {
     const { m_comp_mainOrder: counter } = this;
     const isOn = RedDotManager.ins.getStateByType(EnumRedTip.ChapterTask);
     counter.m_comp_red.visible = isOn;
-    for (const motion of [counter.m_mc_loop, counter.m_comp_mainOrder.m_comp_tran.getTransition('ts0')]) {
-      if (!isOn) motion?.stop();
-      else if (!motion?.playing) motion?.play(-1);
-    }
+    moveStars(counter, isOn);
   }
 
   private updateHand(): void {

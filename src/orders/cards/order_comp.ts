@@ -1,5 +1,4 @@
 import { UI_OrderComp } from '@views/Compose';
-import { BoardType, ComposeManager } from '../../board';
 import type { MComponent } from '../../core/component';
 import { MDebug } from '../../core/debug';
 import { EnumOrderItemUrl, EnumSpecialOrderType, EnumSubsidiaryEvent } from '../../core/enums';
@@ -11,6 +10,7 @@ import { timers, tweens } from '../../engine/clock';
 import { type Component, packages, type UIObject } from '../../toolkit';
 import { OrderManager, type orderInfo } from '../index';
 import { inListOrder } from '../order_goals';
+import { onMainBoard } from '../order_tables';
 import { slideCards } from './card_slides';
 import { OrderItem } from './order_item';
 
@@ -274,8 +274,4 @@ export class OrderComp extends UI_OrderComp {
     const first = list.children[Math.max(at - 1, 0)];
     if (first && last) list.scroller?.show({ x: first.x, y: 0, width: last.x + last.width - first.x, height: 0 }, animated);
   }
-}
-
-function onMainBoard(): boolean {
-  return ComposeManager.inst.getBoardType() === BoardType.main;
 }

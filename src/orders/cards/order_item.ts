@@ -1,9 +1,10 @@
 import { UI_OrderItem } from '@views/Compose';
-import { BoardType, ComposeManager } from '../../board';
+import { ComposeManager } from '../../board';
 import { EnumOrderItemUrl, EnumPlatformType, EnumSubsidiaryEvent, EnumWeakGuideIDType } from '../../core/enums';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
+import type { Point } from '../../core/geometry';
 import { Global } from '../../core/global';
 import { LangManager } from '../../core/lang_manager';
 import { SoundManager } from '../../core/sound_manager';
@@ -15,7 +16,7 @@ import { timers } from '../../engine/clock';
 import { type Component, packages } from '../../toolkit';
 import { OrderManager } from '../order_manager';
 import type { ServedCard } from '../order_service';
-import { rewardsOf } from '../order_tables';
+import { onMainBoard, rewardsOf } from '../order_tables';
 import { Customer } from './customer';
 import { showHand } from './hand';
 import type { OrderDetailsItem } from './order_details_item';
@@ -188,12 +189,12 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
 
   // Serving
 
-  placeOfGoal(item: number): { x: number; y: number } {
+  placeOfGoal(item: number): Point {
     const icon = this.m_list_task.getItem<OrderDetailsItem>(this.arr_goal.indexOf(item))?.m_loader_icon;
     return icon ? icon.localToGlobal(icon.width / 2, icon.height / 2) : this.localToGlobal();
   }
 
-  placeOfReward(): { x: number; y: number } {
+  placeOfReward(): Point {
     return this.m_img_star.localToGlobal();
   }
 
@@ -254,10 +255,9 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
   // Filling
 
   private fillOrder(row: OrderRow, isNew: boolean): void {
-    const onMainBoard = ComposeManager.inst.getBoardType() === BoardType.main;
     this._orderID = row.ID;
     this.arr_goal = row.goal.map(Number);
-    this.m_ctrl_boardType.selectedIndex = onMainBoard
+    this.m_ctrl_boardType.selectedIndex = onMainBoard()
       ? 0
       : features.subsidiary?.eventId === EnumSubsidiaryEvent.birthDay
         ? party

@@ -3,6 +3,7 @@ import { EnumFlyIcon, EnumItemId, EnumSubsidiaryEvent } from '../../core/enums';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
+import type { Point } from '../../core/geometry';
 import { SoundManager } from '../../core/sound_manager';
 import { CommonManager } from '../../items';
 import type { Component, UIObject } from '../../toolkit';
@@ -56,7 +57,7 @@ function flightTo(header: Component): Flight {
 }
 
 /** Where the corner of what flies is when its middle lies over an object's middle. */
-function cornerAt(object: UIObject): { x: number; y: number } {
+function cornerAt(object: UIObject): Point {
   const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
   return { x: x - half, y: y - half };
 }

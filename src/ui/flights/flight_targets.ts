@@ -88,8 +88,8 @@ export class FlightTargets {
   /** Where the middle of an icon lands on the stage, and how large the icon is then. */
   landingOn(copy: UIObject): Point & { size: number } {
     const coin = (copy as Partial<UI_comp_coin_gold>).m_loader_coin;
-    const size = coin ? 66 : 92;
-    return { ...(coin ?? copy).localToGlobal((coin ?? copy).width / 2, (coin ?? copy).height / 2), size };
+    const picture = coin ?? copy;
+    return { ...picture.localToGlobal(picture.width / 2, picture.height / 2), size: coin ? 66 : 92 };
   }
 
   /** An icon has arrived: a number rises to `value`, or a button flashes. `end` runs when that is over, in any case once. */

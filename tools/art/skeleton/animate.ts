@@ -192,6 +192,9 @@ export function faceTracks(
   return slots;
 }
 
+/** These go round and round and have to close; everything else begins and ends at rest. */
+export const isLoop = (name: string): boolean => /_loop$|idle|dingdan1$|libao$/.test(name);
+
 export function animate(figure: Figure, manner: Manner, move: Move, loops: boolean): SkeletonAnimation {
   const at = stances(figure, manner, move);
   const slots = faceTracks(figure, move);

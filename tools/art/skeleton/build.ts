@@ -1,13 +1,11 @@
 import { mannerOf } from '../../../content/art/people/manners';
 import { MIRROR_MOVES, MOVES, type Move } from '../../../content/art/people/moves';
 import type { SkeletonAnimation, SkeletonData } from '../../../src/engine/skeleton_data';
-import { animate } from './animate';
+import { animate, isLoop } from './animate';
 import { dogAnimations } from './dog';
 import { type Figure, figureOf, type Parts } from './figure';
 import { walk } from './walk';
 
-/** These go round and round and have to close; everything else begins and ends at rest. */
-const isLoop = (name: string): boolean => /_loop$|idle|dingdan1$|libao$/.test(name);
 /** Others count on these times. */
 const FIXED = new Set(['action_idle', 'action_tuichang', 'action_magic', '3_1']);
 

@@ -1,6 +1,6 @@
 import type { Manner } from '../../../content/art/people/manners';
 import type { SkeletonAnimation } from '../../../src/engine/skeleton_data';
-import { faceTracks, type Pose, record, shadowOf } from './animate';
+import { faceTracks, isLoop, type Pose, record, shadowOf } from './animate';
 import type { Figure } from './figure';
 
 const { max, PI, sin } = Math;
@@ -132,7 +132,7 @@ const GONE = -1.6;
 
 export function dogAnimations(figure: Figure, manner: Manner): Record<string, SkeletonAnimation> {
   const moods = Object.entries(MOODS).map(([name, mood]): [string, SkeletonAnimation] => {
-    const loops = /_loop$|idle|dingdan1$|libao$/.test(name);
+    const loops = isLoop(name);
     const { duration, face, blinks } = mood;
     return [
       name,
