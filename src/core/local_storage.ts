@@ -67,7 +67,7 @@ export class LocalStorage {
   }
 
   static isJSON(text: string): boolean {
-    return parse(text) !== undefined;
+    return parseJson(text) !== undefined;
   }
 
   private static read(key: string): unknown {
@@ -105,7 +105,7 @@ export class LocalStorage {
 }
 
 /** The parsed value; `undefined` for what is no JSON text. */
-function parse(text: string): unknown {
+export function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
@@ -115,11 +115,11 @@ function parse(text: string): unknown {
 
 /** Plain JSON text, the encoded form of it, or any other encoded text. */
 function contentOf(key: string, text: string): unknown {
-  const value = parse(text);
+  const value = parseJson(text);
   if (value !== undefined) return value;
   try {
     const decoded = decodeStr(text);
-    const inner = parse(decoded);
+    const inner = parseJson(decoded);
     return inner === undefined ? decoded : inner;
   } catch {
     MDebug.error(`what is stored as "${key}" can't be read`);
@@ -140,7 +140,7 @@ function toJson(key: string, value: unknown): string | undefined {
 function storedForm(json: string): string {
   try {
     const encoded = encodeStr(json);
-    return parse(encoded) === undefined ? encoded : json;
+    return parseJson(encoded) === undefined ? encoded : json;
   } catch {
     return json;
   }

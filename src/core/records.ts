@@ -2,7 +2,7 @@ import { timers } from '../engine/clock';
 import { Dispatcher } from '../engine/events';
 import { storage } from '../engine/storage';
 import { MDebug } from './debug';
-import { isEmpty, LocalStorage } from './local_storage';
+import { isEmpty, LocalStorage, parseJson } from './local_storage';
 import { follow, isContainer, put, treeOf, watch } from './watched';
 
 /** Every record's key begins with this. */
@@ -123,18 +123,10 @@ function contentOf(key: string, ctor: RecordClass, stored: unknown): DataProxy {
 
 function storedFields(key: string, stored: unknown): object {
   if (isEmpty(stored)) return {};
-  const fields = typeof stored === 'string' ? parseOrNothing(stored) : stored;
+  const fields = typeof stored === 'string' ? parseJson(stored) : stored;
   if (isContainer(fields) && !Array.isArray(fields)) return treeOf(fields);
   MDebug.error(`what is stored as "${key}" is no record, so it starts from its defaults`);
   return {};
-}
-
-function parseOrNothing(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
 }
 
 /** Lists, objects and plain values can't take each other's place. */

@@ -1,6 +1,6 @@
 import { clock } from './clock';
 import { type Ease, type EaseName, ease } from './ease';
-import type { Movable } from './tweens';
+import { type Movable, moveNumbers, startOf } from './tweens';
 
 export interface TimelineStep<T> {
   /** What the numbers are at its end; they start from where they are when it begins. Reached numbers make it a pause. */
@@ -55,12 +55,11 @@ export class Timeline<T extends object> {
   private moveStep({ to, duration, ease: curve = 'linear', offset = 0 }: TimelineStep<T>): boolean {
     const passed = this.elapsed - offset;
     if (passed < 0) return false;
-    const target = this.target as Record<string, number>;
     const ends = to as Record<string, number>;
-    this.from ??= Object.fromEntries(Object.keys(ends).map((key) => [key, target[key] ?? 0]));
+    this.from ??= startOf(this.target, ends);
     const share = duration > 0 ? Math.min(passed / duration, 1) : 1;
     const way = share < 1 ? (typeof curve === 'function' ? curve : ease[curve])(share) : 1;
-    for (const key in ends) target[key] = way === 1 ? ends[key]! : this.from[key]! + (ends[key]! - this.from[key]!) * way;
+    moveNumbers(this.target, this.from, ends, way);
     if (share < 1) return false;
     this.from = undefined;
     this.elapsed = passed - duration;

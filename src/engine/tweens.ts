@@ -14,16 +14,31 @@ export interface TweenOptions {
 /** The numbers of an object that can be moved. */
 export type Movable<T> = { [K in keyof T as T[K] extends number ? K : never]?: number };
 
+type Numbers = Record<string, number>;
+
+/** Where the numbers stand that are going to move. */
+export function startOf(target: object, to: Numbers): Numbers {
+  return Object.fromEntries(Object.keys(to).map((key) => [key, (target as Numbers)[key] ?? 0]));
+}
+
+/** Puts an object's numbers at a share of their way; 1 is exactly the end. */
+export function moveNumbers(target: object, from: Numbers, to: Numbers, way: number): void {
+  for (const key in to) {
+    const [start, end] = [from[key]!, to[key]!];
+    (target as Numbers)[key] = way === 1 ? end : start + (end - start) * way;
+  }
+}
+
 /** One move of one or several numbers of an object. */
 export class Tween {
   private elapsed = 0;
-  private from: Record<string, number> | undefined;
+  private from: Numbers | undefined;
   private readonly ease: Ease;
   ended = false;
 
   constructor(
     readonly target: object,
-    private readonly to: Record<string, number>,
+    private readonly to: Numbers,
     private readonly duration: number,
     private readonly options: TweenOptions,
   ) {
@@ -49,14 +64,9 @@ export class Tween {
 
   private moveTo(share: number): void {
     if (this.ended) return;
-    const target = this.target as Record<string, number>;
-    this.from ??= Object.fromEntries(Object.keys(this.to).map((key) => [key, target[key] ?? 0]));
+    this.from ??= startOf(this.target, this.to);
     const way = share < 1 ? this.ease(share) : 1;
-    for (const key in this.to) {
-      const start = this.from[key] as number;
-      const end = this.to[key] as number;
-      target[key] = way === 1 ? end : start + (end - start) * way;
-    }
+    moveNumbers(this.target, this.from, this.to, way);
     this.options.onUpdate?.(way);
     if (share < 1 || this.ended) return;
     this.ended = true;
@@ -71,23 +81,14 @@ export class Tweens {
 
   /** Moves numbers of an object from where they stand when it starts. */
   to<T extends object>(target: T, to: Movable<T>, duration: number, options: TweenOptions = {}): Tween {
-    if (!options.beside) this.clear(target);
-    const tween = new Tween(target, to as Record<string, number>, duration, options);
-    this.running.add(tween);
-    const own = this.targets.get(target) ?? new Set();
-    this.targets.set(target, own.add(tween));
-    return tween;
+    return this.start(target, new Tween(target, to as Numbers, duration, options), options);
   }
 
   /** Counts from one number to another. The owner stands for the tween when it is cleared or completed. */
   value(owner: object, from: number, to: number, duration: number, onUpdate: (value: number) => void, options: TweenOptions = {}): Tween {
-    if (!options.beside) this.clear(owner);
     const counter = { value: from };
     const tween = new Tween(counter, { value: to }, duration, { ...options, onUpdate: () => onUpdate(counter.value) });
-    this.running.add(tween);
-    const own = this.targets.get(owner) ?? new Set();
-    this.targets.set(owner, own.add(tween));
-    return tween;
+    return this.start(owner, tween, options);
   }
 
   isRunning(target: object): boolean {
@@ -123,6 +124,14 @@ export class Tweens {
       for (const tween of own) if (tween.ended) own.delete(tween);
       if (!own.size) this.targets.delete(target);
     }
+  }
+
+  private start(owner: object, tween: Tween, { beside }: TweenOptions): Tween {
+    if (!beside) this.clear(owner);
+    this.running.add(tween);
+    const own = this.targets.get(owner) ?? new Set();
+    this.targets.set(owner, own.add(tween));
+    return tween;
   }
 }
 

@@ -107,8 +107,11 @@ export class ComboBox extends TitledComponent {
     list.selectedIndex = this.#selected;
     const visible = Math.min(this.#items.length, this.template?.definition.combo?.visibleItems ?? this.#items.length);
     const last = list.getItem(visible - 1);
-    if (last) this.dropdown!.height = last.y + last.height + list.margin[3] + border;
-    if (last) list.height = last.y + last.height + list.margin[3];
+    if (last) {
+      const height = last.y + last.height + list.margin[3];
+      this.dropdown!.height = height + border;
+      list.height = height;
+    }
     list.scrollToItem(Math.max(this.#selected, 0));
   }
 

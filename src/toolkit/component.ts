@@ -229,7 +229,7 @@ export class Component extends UIObject {
 
   override dispose(): void {
     if (this.disposed) return;
-    this.scroller?.dispose();
+    this.scroller?.stop();
     for (const transition of this.#transitions) transition.dispose();
     this.#pages?.stop();
     const children = this.#list.splice(0);
@@ -304,11 +304,6 @@ export class Component extends UIObject {
   forgetNames(): void {
     this.#names = undefined;
     this.#pristine = false;
-  }
-
-  /** @internal */
-  sortChild(child: UIObject): void {
-    this.addChildAt(child, this.#list.length);
   }
 
   /** @internal */

@@ -1,3 +1,4 @@
+import { SHARES } from './align';
 import type { ListChild } from './definition';
 
 export interface ListRules {
@@ -24,8 +25,6 @@ export interface Arrangement {
   width: number;
   height: number;
 }
-
-const SHARES = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
 
 /** Finds the places of items in an area. Lines run across for `column` and `grid`, down for `row` and `gridDown`. */
 export function arrangeItems(sizes: readonly ItemSize[], area: ItemSize, rules: ListRules): Arrangement {

@@ -1,5 +1,6 @@
 import { loader } from '../engine/loader';
 import { log } from '../engine/log';
+import { SHARES } from './align';
 import type { Component } from './component';
 import type { FillDefinition, LoaderChild } from './definition';
 import { Texture } from './nodes';
@@ -243,8 +244,6 @@ export class Loader extends UIObject {
     return [scale, scale];
   }
 }
-
-const SHARES = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
 
 function pictureOf(texture: Texture): Picture {
   return { texture, width: texture.width, height: texture.height };

@@ -147,7 +147,7 @@ export class UIObject extends Placed {
   set sortingOrder(value: number) {
     if (this.#sortingOrder === value) return;
     this.#sortingOrder = value;
-    this.parent?.sortChild(this);
+    this.parent?.addChild(this);
   }
 
   get group(): Group | undefined {

@@ -1,3 +1,4 @@
+import { beside } from '../engine/file_kinds';
 import { loader } from '../engine/loader';
 import type { Component } from './component';
 import type { PackageDefinition, PictureDefinition } from './definition';
@@ -166,7 +167,7 @@ function fileOf(path: string): string {
 }
 
 function atlasesOf(path: string, definition: PackageDefinition): string[] {
-  return definition.atlases.map((it) => path.slice(0, path.lastIndexOf('/') + 1) + it);
+  return definition.atlases.map((it) => beside(path, it));
 }
 
 export const packages = new Packages();

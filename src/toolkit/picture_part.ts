@@ -25,8 +25,8 @@ export class PicturePart {
   }
 
   /** Answers whether it must be placed again. */
-  setFill(fill: FillDefinition | undefined): boolean {
-    const kept = this.fill !== undefined && fill !== undefined;
+  setFill(fill: FillDefinition): boolean {
+    const kept = this.fill !== undefined;
     this.fill = fill;
     if (kept && this.shape instanceof Mesh) {
       // Its own buffers are written anew: the renderer keeps the old places in the atlas for a geometry that is exchanged.

@@ -20,8 +20,6 @@ export class Scroller {
   enabled = true;
   bounce: boolean;
   direction: ScrollDefinition['direction'];
-  contentWidth = 0;
-  contentHeight = 0;
   private _x = 0;
   private _y = 0;
   private dragging = false;
@@ -61,13 +59,19 @@ export class Scroller {
     return this.owner.height;
   }
 
+  get contentWidth(): number {
+    return this.owner.measureContent().width;
+  }
+
+  get contentHeight(): number {
+    return this.owner.measureContent().height;
+  }
+
   get maxX(): number {
-    this.measure();
     return this.direction === 'vertical' ? 0 : Math.max(0, this.contentWidth - this.viewWidth);
   }
 
   get maxY(): number {
-    this.measure();
     return this.direction === 'horizontal' ? 0 : Math.max(0, this.contentHeight - this.viewHeight);
   }
 
@@ -102,10 +106,6 @@ export class Scroller {
   }
 
   stop(): void {
-    tweens.clear(this);
-  }
-
-  dispose(): void {
     tweens.clear(this);
   }
 
@@ -223,12 +223,6 @@ export class Scroller {
     this.owner.content.position.set(-x, -y);
     this.owner.onScroll();
     this.owner.emit('scroll');
-  }
-
-  private measure(): void {
-    const size = this.owner.measureContent();
-    this.contentWidth = size.width;
-    this.contentHeight = size.height;
   }
 }
 

@@ -1,4 +1,5 @@
 import { timers } from '../engine/clock';
+import { SHARES } from './align';
 import type { Component } from './component';
 import type { InputChild, TextChild, TextStyle } from './definition';
 import { DisplayNode, Sprite } from './nodes';
@@ -179,11 +180,6 @@ export class TextField extends UIObject {
     if (this.painter?.isSharp === false) this.repaint();
   }
 
-  /** @internal */
-  forgetPicture(): void {
-    this.painter?.clear();
-  }
-
   /** @internal Measures again, after a font has arrived. */
   renew(): void {
     this.layout = undefined;
@@ -232,9 +228,7 @@ export class TextField extends UIObject {
     if (!this.painter) return;
     hidden.add(this);
     const [oldest] = hidden;
-    if (hidden.size <= MOST_HIDDEN || !oldest) return;
-    hidden.delete(oldest);
-    oldest.forgetPicture();
+    if (hidden.size > MOST_HIDDEN) oldest?.outdate();
   }
 
   private repaint(): void {
@@ -246,7 +240,7 @@ export class TextField extends UIObject {
     timers.callLater(painting, painting.run);
   }
 
-  /** The picture that a hidden text has kept is no longer right. */
+  /** Lets go of the picture that a hidden text has kept. */
   private outdate(): void {
     if (hidden.delete(this)) this.painter?.clear();
   }
@@ -294,11 +288,9 @@ export class TextField extends UIObject {
 
   private placeLines(layout: TextLayout): { lefts: number[]; top: number } {
     const { align = 'left', valign = 'top' } = this.style;
-    const room = (all: number, used: number, where: string) =>
-      where === 'center' || where === 'middle' ? (all - used) / 2 : where === 'right' || where === 'bottom' ? all - used : 0;
     return {
-      lefts: layout.lines.map((line) => room(this._width, line.width, align)),
-      top: room(this._height, layout.height, valign),
+      lefts: layout.lines.map((line) => (this._width - line.width) * SHARES[align]),
+      top: (this._height - layout.height) * SHARES[valign],
     };
   }
 

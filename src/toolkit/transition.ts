@@ -206,8 +206,8 @@ export class Transition {
   }
 
   private readValues(step: Step, reversed = this.reversed): void {
-    const { kind, value, to, label, toLabel } = step.key;
-    const start = toNumbers(kind, this.values.get(label ?? '') ?? value);
+    const { kind, to, toLabel } = step.key;
+    const start = toNumbers(kind, this.labelled(step));
     const end = toNumbers(kind, this.values.get(toLabel ?? '') ?? to);
     const swap = reversed && end;
     step.start = swap ? end : start;
@@ -266,10 +266,10 @@ export class Transition {
   }
 
   private begin(step: Step): void {
-    const { kind, value } = step.key;
+    const { kind } = step.key;
     const missed = step.at < this.from;
     step.from = tracks[kind]?.read(step.target);
-    if (kind === 'sound' && !missed) settings.playSound(String(this.labelled(step) ?? value));
+    if (kind === 'sound' && !missed) settings.playSound(String(this.labelled(step)));
     if (kind === 'transition' && !missed) this.playNested(step);
     this.reach(step.key.label, step);
   }
@@ -358,7 +358,7 @@ export class Transition {
     target.displace((Math.random() * 2 - 1) * strength, (Math.random() * 2 - 1) * strength);
   }
 
-  private nested({ key, target }: Step): Transition | undefined {
+  private nested({ key, target }: Pick<Step, 'key' | 'target'>): Transition | undefined {
     const [name = ''] = String(key.value).split('=');
     return (target as Component).getTransition?.(name);
   }
@@ -372,8 +372,7 @@ export class Transition {
   }
 
   private nestedLength(key: KeyDefinition, target: UIObject): number {
-    const [name = ''] = String(key.value).split('=');
-    const transition = (target as Component).getTransition?.(name);
+    const transition = this.nested({ key, target });
     const times = timesOf(key);
     return transition && transition !== this && times > 0 ? transition.duration * times : 0;
   }
