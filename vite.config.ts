@@ -1,13 +1,29 @@
+import { existsSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
-import { defineConfig } from 'vite';
+import { defineConfig, type Plugin } from 'vite';
 
 const folder = (path: string): string => fileURLToPath(new URL(path, import.meta.url));
 
 /** The site of the play tests has a page more. */
 const pagesOf = (mode: string): string[] => ['index.html', ...(mode === 'test' ? ['tests/sample/sample.html'] : [])].map(folder);
 
+/** While the server runs, the content build adds files that it did not know when it started. */
+const lateResources: Plugin = {
+  name: 'late-resources',
+  configureServer({ middlewares }) {
+    middlewares.use((request, _response, next) => {
+      const path = new URL(request.url ?? '/', 'http://site').pathname;
+      if (/\.\w+$/.test(path) && existsSync(folder(`generated/resources${path}`))) request.url = `/generated/resources${request.url}`;
+      next();
+    });
+  },
+};
+
 export default defineConfig(({ mode }) => ({
   base: './',
+  // What is not there is told so, and not answered with the page.
+  appType: 'mpa',
+  plugins: [lateResources],
   publicDir: folder('generated/resources'),
   resolve: { alias: { '@views': folder('generated/views') } },
   build: { outDir: 'dist', emptyOutDir: true, target: 'es2022', chunkSizeWarningLimit: 2000, rolldownOptions: { input: pagesOf(mode) } },

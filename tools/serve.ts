@@ -14,6 +14,7 @@ const { values } = parseArgs({ options: { host: { type: 'string' } } });
  * mini-game host, and a game server stands in beside it.
  */
 async function serve(): Promise<void> {
+  const changes = await watchContent();
   if (!(await buildContent())) process.exit(1);
   const port = Number(process.env.PORT) || 5173;
   const plugins = values.host ? [await hostOf(values.host)] : [];
@@ -22,7 +23,7 @@ async function serve(): Promise<void> {
   const server = await createServer({ root: projectFolder, plugins, server: { port, host, strictPort: Boolean(process.env.PORT) } });
   await server.listen();
   server.printUrls();
-  await watchContent(server);
+  buildChanges(changes, server);
 }
 
 async function hostOf(name: string): Promise<Plugin> {
@@ -30,10 +31,32 @@ async function hostOf(name: string): Promise<Plugin> {
   return standInHost(name, await startServer());
 }
 
-/** Runs the steps again whose sources change, and reloads the page when that changes what the game loads. */
-async function watchContent(server: ViteDevServer): Promise<void> {
+/** The steps whose sources have changed. `onChange` is told of each change. */
+interface Changes {
+  readonly steps: Set<string>;
+  onChange?: () => void;
+}
+
+/** Watches from before the first build on, so that nothing is missed that is edited meanwhile. */
+async function watchContent(): Promise<Changes> {
   const steps = await Promise.all(stepNames.map(async (name) => ({ name, sources: (await loadStep(name)).sources })));
-  const changed = new Set<string>();
+  const changes: Changes = { steps: new Set() };
+  for (const folder of ['content', 'tools', 'src'])
+    watch(join(projectFolder, folder), { recursive: true }, (_event, file) => {
+      if (!file) return;
+      const path = `${folder}/${file.toString().replaceAll('\\', '/')}`;
+      for (const { name, sources } of steps)
+        if (sources.some((source) => path === source || path.startsWith(`${source}/`))) changes.steps.add(name);
+      if (changes.steps.size) changes.onChange?.();
+    }).on('error', (error: NodeJS.ErrnoException) => {
+      // A folder has gone before it could be watched.
+      if (error.code !== 'ENOENT') throw error;
+    });
+  return changes;
+}
+
+/** Runs the steps again whose sources change, and reloads the page when that changes what the game loads. */
+function buildChanges(changes: Changes, server: ViteDevServer): void {
   let waiting: NodeJS.Timeout | undefined;
   let running = false;
 
@@ -48,30 +71,22 @@ async function watchContent(server: ViteDevServer): Promise<void> {
   const build = async (): Promise<void> => {
     if (running) return;
     running = true;
-    while (changed.size) {
+    while (changes.steps.size) {
       // A new sign costs the fonts seconds, and nothing waits for them: a text can be read without.
-      const withFonts = changed.delete('fonts');
-      const names = [...changed];
-      changed.clear();
+      const withFonts = changes.steps.delete('fonts');
+      const names = [...changes.steps];
+      changes.steps.clear();
       if (names.length) await buildAndShow(names);
       if (withFonts) fonts = fonts.then(() => buildAndShow(['fonts']));
     }
     running = false;
   };
 
-  for (const folder of ['content', 'tools', 'src'])
-    watch(join(projectFolder, folder), { recursive: true }, (_event, file) => {
-      if (!file) return;
-      const path = `${folder}/${file.toString().replaceAll('\\', '/')}`;
-      for (const { name, sources } of steps)
-        if (sources.some((source) => path === source || path.startsWith(`${source}/`))) changed.add(name);
-      if (!changed.size) return;
-      clearTimeout(waiting);
-      waiting = setTimeout(build, 50);
-    }).on('error', (error: NodeJS.ErrnoException) => {
-      // A folder has gone before it could be watched.
-      if (error.code !== 'ENOENT') throw error;
-    });
+  changes.onChange = () => {
+    clearTimeout(waiting);
+    waiting = setTimeout(build, 50);
+  };
+  if (changes.steps.size) changes.onChange();
 }
 
 await serve();

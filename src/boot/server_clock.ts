@@ -23,7 +23,7 @@ export class ServerClock {
 
   /** `undefined` until a server has told the time. */
   static get curServerTime(): number | undefined {
-    if (this.haveServerTime) return this.offset + performance.now();
+    if (this.haveServerTime) return Math.floor(this.offset + performance.now());
     if (isPage()) return Date.now();
     this.askSoon();
     return undefined;

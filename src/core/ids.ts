@@ -1,32 +1,9 @@
+import { uiPackages } from '@views/panels';
+
 /** A table whose members hold their own names. */
 function ownNames<const Names extends readonly string[]>(names: Names): { readonly [Name in Names[number]]: Name } {
   return Object.fromEntries(names.map((name) => [name, name])) as { readonly [Name in Names[number]]: Name };
 }
-
-const featurePackages = [
-  'Common',
-  'Guide',
-  'Home',
-  'Compose',
-  'Main',
-  'Shop',
-  'SideTask',
-  'Wardrobe',
-  'Gift',
-  'Handbook',
-  'Mail',
-  'DailyTask',
-  'Sign',
-  'Subsidiary',
-  'Grow',
-  'Notice',
-  'ClothMall',
-  'CoinEvent',
-  'BpassNew',
-  'PiggyBank',
-  'DailyAndWeekTask',
-  'LuckyDraw',
-] as const;
 
 /** The rooms that have a furniture package of their own name in their own folder. */
 const furnishedRooms = [
@@ -51,128 +28,30 @@ const furnishedRooms = [
   'swimpool',
 ] as const;
 
-type FeaturePackage = (typeof featurePackages)[number];
 type FurnishedRoom = (typeof furnishedRooms)[number];
 /** The member name of a UI package in `UIPkgNameType` and `UIPkgUrlType`. */
-export type PackageKey = 'Loading' | 'Task' | FeaturePackage | `${FurnishedRoom}Fur` | 'gardenDFur' | 'sewingroomFur';
+export type PackageKey = keyof typeof uiPackages | `${FurnishedRoom}Fur` | 'gardenDFur' | 'sewingroomFur';
+
+const screens = Object.entries(uiPackages);
 
 /** From where each UI package is loaded. */
 export const UIPkgUrlType = {
-  Loading: 'local/ui/Loading',
-  Task: 'ui/TASK',
-  ...Object.fromEntries(featurePackages.map((name) => [name, `ui/${name}`])),
+  ...Object.fromEntries(screens.map(([key, { path }]) => [key, path])),
   ...Object.fromEntries(furnishedRooms.map((room) => [`${room}Fur`, `map/map1/${room}/${room}Fur`])),
   gardenDFur: 'map/map1/gardenC/gardenDFur',
   sewingroomFur: 'map/map1/bathroom/sewingroomFur',
 } as Readonly<Record<PackageKey, string>>;
 
-/** What each UI package is called: its member name, except for one. */
+/** What each UI package is called: mostly its member name. */
 export const UIPkgNameType = {
-  ...Object.fromEntries(Object.keys(UIPkgUrlType).map((name) => [name, name])),
-  Task: 'TASK',
+  ...Object.fromEntries(Object.keys(UIPkgUrlType).map((key) => [key, key])),
+  ...Object.fromEntries(screens.map(([key, { name }]) => [key, name])),
 } as Readonly<Record<PackageKey, string>>;
 
+export type PanelId = (typeof uiPackages)[keyof typeof uiPackages]['panels'][number];
+
 /** Every panel's id is the name of its class and of its component. */
-export const PanelIdType = ownNames([
-  'GMPanel',
-  'CommonAlertPanel',
-  'LoadingPanel',
-  'LoginAccountPanel',
-  'MenuPanel',
-  'ComposePanel',
-  'ComposeBag',
-  'BuyBagVipPanel',
-  'CommonReward',
-  'CommonCoinPanel',
-  'SynthesisDetailsPanel',
-  'LevelPanel',
-  'TaskPanel',
-  'CommonStarTipsPanel',
-  'ShopPanel',
-  'CommonDiamondTipsPanel',
-  'CommonRechargePanel',
-  'CommonRewardPanel',
-  'CommonTipsPanel',
-  'CommonTips3Panel',
-  'CommonTransitionPanel',
-  'TransitPanel',
-  'SideTaskPanel',
-  'NoChapterPanel',
-  'OpenChapterPanel',
-  'WardrobeDetailPanel',
-  'ChapterRewardPanel',
-  'NewChapterPanel',
-  'GuidePanel',
-  'WeakGuidePanel',
-  'InstallTipsPanel',
-  'CommonLoadingPanel',
-  'CommonFuncOpenPanel',
-  'CommonSignPanel',
-  'TaskDetailsPanel',
-  'RespackPanel',
-  'NewbipackPanel',
-  'HandbookPanel',
-  'HandbookDetailsPanel',
-  'HandbookRoleDetailsPanel',
-  'HandbookClothDetailsPanel',
-  'LvUpPanel',
-  'ClothBoxDetailsPanel',
-  'MailBoxPanel',
-  'MailPanel',
-  'freegiftPanel',
-  'CommonpointPanel',
-  'DailyTaskPanel',
-  'LampPanel',
-  'EquityCenterPanel',
-  'RedeemPanel',
-  'LimitDiscountPanel',
-  'OrderPackPanel',
-  'CommonNoticePanel',
-  'CommonIDPanel',
-  'FixUserPanel',
-  'DoubleCoinPanel',
-  'SignMainPanel',
-  'SignShowMorePanel',
-  'CommonAdTicketsUsePanel',
-  'DelUserPanel',
-  'AdTicketsPackPanel',
-  'MonthlyCardGetPanel',
-  'monthlyCardExplainPanel',
-  'RestoreBuyPanel',
-  'CoinEventInfoPanel',
-  'SubsidiaryEventPanel',
-  'SubsidiaryRewardPanel',
-  'SellTipsPanel',
-  'MonthlyCardBuyPanel',
-  'BagVipWeeklyPanel',
-  'CommonReward1Panel',
-  'GrowMainPanel',
-  'CoinEventPanel',
-  'BundlesPanel',
-  'NoticePanel',
-  'ClothMallPanel',
-  'ClothMallDetailsPanel',
-  'CommonClothmallRewardPanel',
-  'HeadFrameHomePanel',
-  'AccountSuspendedPanel',
-  'LangPanel',
-  'BpassNewMainPanel',
-  'BpassNewExplainPanel',
-  'BpassNewToGoPanel',
-  'BpassNewBuyPanel',
-  'PiggyBankPanel',
-  'DiscountBubblePanel',
-  'CommonSubTipsPanel',
-  'PiggyTipsPanel',
-  'VideoTaskPanel',
-  'LimitTaskPanel',
-  'LuckyDrawPanel',
-  'LuckyDrawPreviewPanel',
-  'LuckyDrawRewardPanel',
-  'CommonReward2',
-  'BackTipsPanel',
-]);
-export type PanelId = keyof typeof PanelIdType;
+export const PanelIdType = ownNames(screens.flatMap(([, { panels }]): readonly PanelId[] => panels));
 
 export const PanelLayerType = ownNames([
   'stage',

@@ -73,6 +73,11 @@ export class Loader {
     });
   }
 
+  /** Nobody waits for any file. */
+  get idle(): boolean {
+    return this.jobs.size === 0;
+  }
+
   /** What a loaded file holds: parsed JSON, which everybody shares and nobody changes, or a texture. */
   get<T>(path: string): T | undefined {
     return this.cache.get(path) as T | undefined;

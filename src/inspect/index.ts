@@ -2,6 +2,7 @@ import { loadTexts } from '../boot/texts';
 import type { PanelId, PanelLayer } from '../core/ids';
 import { LangManager } from '../core/lang_manager';
 import { DataManager } from '../core/records';
+import { loader } from '../engine/loader';
 import { stage } from '../engine/stage';
 import { Component, List, Loader, type UIObject } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
@@ -41,6 +42,11 @@ export const inspect = {
       visible: item.showing,
       touchable: takesTouches(item),
     };
+  },
+
+  /** The panel has opened, and all that was asked for has loaded. */
+  stands(panel: string): boolean {
+    return loader.idle && PanelManager.inst.getPanelById(panel as PanelId)?.isOpen === true;
   },
 
   /** The open panels, lowest first. */

@@ -1,3 +1,4 @@
+import type { PackageRegister } from '../../content/ui/packages';
 import { type ChildDefinition, type ComponentDefinition, type ComponentKind, memberName } from '../../src/toolkit/definition';
 import type { ViewClasses } from './classes';
 import type { RegisteredComponent } from './source';
@@ -86,6 +87,15 @@ export function writeViews(target: ShippedPackage, packages: ReadonlyMap<string,
       .join('\n');
   });
   return `${header}${imports}\n${views.join('\n\n')}\n`;
+}
+
+/** Where every package lies on the site, what it is called, and the panels that it has. */
+export function writePanels(registers: Readonly<Record<string, PackageRegister>>): string {
+  const entries = Object.entries(registers).map(([key, { path, name, coded }]) => {
+    const panels = coded.panel?.trim().split(/\s+/) ?? [];
+    return `  ${key}: { path: '${path}', name: '${name}', panels: [${panels.map((id) => `'${id}'`).join(', ')}] },\n`;
+  });
+  return `${header}export const uiPackages = {\n${entries.join('')}} as const;\n`;
 }
 
 /** Tells the toolkit which class to build for each component of a package. */

@@ -37,6 +37,7 @@ export class CommonLoadingPanel extends UI_CommonLoadingPanel {
     const { autoCloseHandler } = this;
     this.autoCloseHandler = undefined;
     run(autoCloseHandler);
-    this.close();
+    // Nothing comes back whose place it took, such as the loading screen of the start.
+    this.close(false);
   }
 }
