@@ -1,11 +1,9 @@
+import type { AwaitedFeatures } from './features/awaited';
 import type * as board from './features/board';
-import type * as events from './features/events';
 import type * as home from './features/home';
-import type * as offers from './features/offers';
 import type * as platform from './features/platform';
 import type * as player from './features/player';
 import type * as screens from './features/screens';
-import type * as store from './features/store';
 
 /**
  * How code calls features that may be absent. An absent feature means closed, and the caller goes on:
@@ -13,13 +11,15 @@ import type * as store from './features/store';
  *     features.guide?.checkGuide('LvUp');
  *
  * Each manager has one entry, and its interface in `features/` lists all that others ask of it. Whoever asks for more adds it
- * there. Whoever builds a manager enters it when its module loads, and the compiler tells what is missing:
+ * there. Whoever builds a manager takes its line over from `features/awaited.ts`, and enters it when its module loads; the compiler
+ * tells what is missing:
  *
  *     enterFeature('sign', () => SignManager.ins);
  */
 export const features: Features = {};
 
-export interface Features {
+/** The features of the game. */
+export interface Features extends AwaitedFeatures {
   // Screens
   /** `PanelManager` */
   panels?: screens.PanelsFeature;
@@ -31,24 +31,12 @@ export interface Features {
   server?: platform.ServerFeature;
   /** `SDKManager` */
   sdk?: platform.SdkFeature;
-  /** `AndroidSDK` or `IOSSDK`: the native shell that the game runs in; absent on pages and mini-game hosts. */
-  shell?: platform.ShellFeature;
-  /** `OpManager` */
-  operation?: platform.OperationFeature;
-  /** `BIManager` */
-  business?: platform.BusinessFeature;
   /** `UserEventManager` */
   userEvents?: platform.UserEventsFeature;
-  /** `WxScene` */
-  stay?: platform.StayFeature;
-  /** `GMManager` */
-  gm?: platform.GmFeature;
 
   // The player and the player's goods
   /** `UserManager` */
   user?: player.UserFeature;
-  /** `SettingManager` */
-  setting?: player.SettingFeature;
   /** `ItemManager` */
   items?: player.ItemsFeature;
   /** `CommonManager` */
@@ -67,58 +55,6 @@ export interface Features {
   // The home, its story and its people
   /** `ChapterManager` */
   chapters?: home.ChaptersFeature;
-  /** `MapManager` */
-  map?: home.MapFeature;
-  /** The home screen's map plays what tasks tell, and shows where they wait. Until then their scenes end at once. */
-  homePlaysTasks?: boolean;
-  /** `GuideManager` */
-  guide?: home.GuideFeature;
-  /** `HandbookManager` */
-  handbook?: home.HandbookFeature;
-  /** `ClothMallManager` */
-  clothMall?: home.ClothMallFeature;
-
-  // Shops and payments
-  /** `StoreManager` */
-  store?: store.StoreFeature;
-  /** `StoreConfig` */
-  storeConfig?: store.StoreConfigFeature;
-  /** `PurchaseManager` */
-  purchases?: store.PurchasesFeature;
-  /** `NativePayServer` */
-  nativePay?: store.NativePayFeature;
-
-  // Offers
-  /** `GiftManager` */
-  gifts?: offers.GiftsFeature;
-  /** `NewGiftManager` */
-  newGifts?: offers.NewGiftsFeature;
-  /** `FreeGiftManager` */
-  freeGifts?: offers.FreeGiftsFeature;
-  /** `GrowManager` */
-  grow?: offers.GrowFeature;
-  /** `PiggyBankManager` */
-  piggyBank?: offers.PiggyBankFeature;
-  /** `LimitDiscountManager` */
-  limitDiscount?: offers.LimitDiscountFeature;
-  /** `BpassManager` */
-  bpass?: offers.BpassFeature;
-
-  // Events and tasks
-  /** `SubsidiaryManager` */
-  subsidiary?: events.SubsidiaryFeature;
-  /** `SubsidiaryConfig` */
-  subsidiaryConfig?: events.SubsidiaryConfigFeature;
-  /** `SideTaskManager` */
-  sideTasks?: events.SideTasksFeature;
-  /** `DailyTaskManager` */
-  dailyTasks?: events.DailyTasksFeature;
-  /** `CoinManager` */
-  coinEvent?: events.CoinEventFeature;
-  /** `LuckyDrawManager` */
-  luckyDraw?: events.LuckyDrawFeature;
-  /** `SignManager` */
-  sign?: events.SignFeature;
 }
 
 /** Managers read their tables when they are made, and so the first who asks makes them. */

@@ -1,0 +1,79 @@
+import type * as events from './events';
+import type * as home from './home';
+import type * as offers from './offers';
+import type * as platform from './platform';
+import type * as player from './player';
+import type * as store from './store';
+
+/** What others ask of features that the game does not have yet. Until then these are closed. */
+export interface AwaitedFeatures {
+  // Server, host and logs
+  /** `AndroidSDK` or `IOSSDK`: the native shell that the game runs in; absent on pages and mini-game hosts. */
+  shell?: platform.ShellFeature;
+  /** `OpManager` */
+  operation?: platform.OperationFeature;
+  /** `BIManager` */
+  business?: platform.BusinessFeature;
+  /** `WxScene` */
+  stay?: platform.StayFeature;
+  /** `GMManager` */
+  gm?: platform.GmFeature;
+
+  // The player and the player's goods
+  /** `SettingManager` */
+  setting?: player.SettingFeature;
+
+  // The home, its story and its people
+  /** `MapManager` */
+  map?: home.MapFeature;
+  /** The home screen's map plays what tasks tell, and shows where they wait. Until then their scenes end at once. */
+  homePlaysTasks?: boolean;
+  /** `GuideManager` */
+  guide?: home.GuideFeature;
+  /** `HandbookManager` */
+  handbook?: home.HandbookFeature;
+  /** `ClothMallManager` */
+  clothMall?: home.ClothMallFeature;
+
+  // Shops and payments
+  /** `StoreManager` */
+  store?: store.StoreFeature;
+  /** `StoreConfig` */
+  storeConfig?: store.StoreConfigFeature;
+  /** `PurchaseManager` */
+  purchases?: store.PurchasesFeature;
+  /** `NativePayServer` */
+  nativePay?: store.NativePayFeature;
+
+  // Offers
+  /** `GiftManager` */
+  gifts?: offers.GiftsFeature;
+  /** `NewGiftManager` */
+  newGifts?: offers.NewGiftsFeature;
+  /** `FreeGiftManager` */
+  freeGifts?: offers.FreeGiftsFeature;
+  /** `GrowManager` */
+  grow?: offers.GrowFeature;
+  /** `PiggyBankManager` */
+  piggyBank?: offers.PiggyBankFeature;
+  /** `LimitDiscountManager` */
+  limitDiscount?: offers.LimitDiscountFeature;
+  /** `BpassManager` */
+  bpass?: offers.BpassFeature;
+
+  // Events and tasks
+  /** `SubsidiaryManager` */
+  subsidiary?: events.SubsidiaryFeature;
+  /** `SubsidiaryConfig` */
+  subsidiaryConfig?: events.SubsidiaryConfigFeature;
+  /** `SideTaskManager` */
+  sideTasks?: events.SideTasksFeature;
+  /** `DailyTaskManager` */
+  dailyTasks?: events.DailyTasksFeature;
+  /** `CoinManager` */
+  coinEvent?: events.CoinEventFeature;
+  /** `LuckyDrawManager` */
+  luckyDraw?: events.LuckyDrawFeature;
+  /** `SignManager` */
+  sign?: events.SignFeature;
+}
