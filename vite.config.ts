@@ -1,4 +1,4 @@
-import { existsSync } from 'node:fs';
+import { createReadStream, statSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { defineConfig, type Plugin } from 'vite';
 
@@ -11,10 +11,11 @@ const pagesOf = (mode: string): string[] => ['index.html', ...(mode === 'test' ?
 const lateResources: Plugin = {
   name: 'late-resources',
   configureServer({ middlewares }) {
-    middlewares.use((request, _response, next) => {
-      const path = new URL(request.url ?? '/', 'http://site').pathname;
-      if (/\.\w+$/.test(path) && existsSync(folder(`generated/resources${path}`))) request.url = `/generated/resources${request.url}`;
-      next();
+    middlewares.use((request, response, next) => {
+      const path = decodeURIComponent(new URL(request.url ?? '/', 'http://site').pathname);
+      const file = folder(`generated/resources${path}`);
+      if (statSync(file, { throwIfNoEntry: false })?.isFile()) createReadStream(file).pipe(response);
+      else next();
     });
   },
 };

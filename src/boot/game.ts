@@ -3,6 +3,7 @@ import '../board_view/bag/bag_manager';
 import '../chapters';
 import '../items';
 import '../orders';
+import '../sign';
 import '../wardrobe';
 
 export { gameLogin } from './login';

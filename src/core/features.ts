@@ -1,5 +1,6 @@
 import type { AwaitedFeatures } from './features/awaited';
 import type * as board from './features/board';
+import type * as events from './features/events';
 import type * as home from './features/home';
 import type * as platform from './features/platform';
 import type * as player from './features/player';
@@ -43,6 +44,9 @@ export interface Features extends AwaitedFeatures {
   common?: player.CommonFeature;
   /** `LevelManager` */
   levels?: player.LevelsFeature;
+  privileges?: player.PrivilegesFeature;
+  /** `WardrobeManager` */
+  wardrobe?: home.WardrobeFeature;
 
   // The board
   /** `ComposeManager` */
@@ -55,6 +59,14 @@ export interface Features extends AwaitedFeatures {
   // The home, its story and its people
   /** `ChapterManager` */
   chapters?: home.ChaptersFeature;
+
+  // Events and tasks
+  /** `SignManager` */
+  sign?: events.SignFeature;
+  /** `HandbookManager` */
+  handbook?: home.HandbookFeature;
+  /** `ClothMallManager` */
+  clothMall?: home.ClothMallFeature;
 }
 
 /** Managers read their tables when they are made, and so the first who asks makes them. */

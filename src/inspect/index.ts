@@ -44,9 +44,10 @@ export const inspect = {
     };
   },
 
-  /** The panel has opened, and all that was asked for has loaded. */
+  /** The panel has opened, nothing covers it, and all that was asked for has loaded. */
   stands(panel: string): boolean {
-    return loader.idle && PanelManager.inst.getPanelById(panel as PanelId)?.isOpen === true;
+    const { inst } = PanelManager;
+    return loader.idle && !inst.isShowing('TransitPanel') && inst.getPanelById(panel as PanelId)?.isOpen === true;
   },
 
   /** The open panels, lowest first. */

@@ -8,7 +8,11 @@ export interface Sample {
   data?: () => unknown[];
 }
 
+/** Features have theirs in a `samples.ts` of their own. */
+const ofFeatures = import.meta.glob<{ samples: Readonly<Record<string, Sample>> }>(['../*/samples.ts', '!./samples.ts'], { eager: true });
+
 export const samples: Readonly<Record<string, Sample>> = {
+  ...Object.assign({}, ...Object.values(ofFeatures).map((it) => it.samples)),
   ...dialogSamples,
   ComposePanel: { layer: 'stage' },
   MenuPanel: { layer: 'stage' },

@@ -30,10 +30,6 @@ export interface AwaitedFeatures {
   homePlaysTasks?: boolean;
   /** `GuideManager` */
   guide?: home.GuideFeature;
-  /** `HandbookManager` */
-  handbook?: home.HandbookFeature;
-  /** `ClothMallManager` */
-  clothMall?: home.ClothMallFeature;
 
   // Shops and payments
   /** `StoreManager` */
@@ -74,6 +70,4 @@ export interface AwaitedFeatures {
   coinEvent?: events.CoinEventFeature;
   /** `LuckyDrawManager` */
   luckyDraw?: events.LuckyDrawFeature;
-  /** `SignManager` */
-  sign?: events.SignFeature;
 }

@@ -1,0 +1,38 @@
+import { UI_SignMainPanel } from '@views/Sign';
+import { AnimationManager } from '../ui/animation_manager';
+import { fillSafeArea } from '../ui/full_screen';
+
+/** The guest book, open at the week with the oldest reward that waits. */
+export class SignMainPanel extends UI_SignMainPanel {
+  override init(): void {
+    const { m_comp_node: node } = this;
+    const close = (): void => this.clickClose1(true, true, node);
+    this.m_graph_bg.on('click', this, close);
+    node.m_btn_close.on('click', this, close);
+  }
+
+  override onResize(): void {
+    fillSafeArea(this);
+  }
+
+  override addEvents(): void {
+    this.m_comp_node.addEvents();
+  }
+
+  override removeEvents(): void {
+    this.m_comp_node.removeEvents();
+  }
+
+  override setData(): void {
+    this.m_comp_node.setData();
+  }
+
+  override onUpdateData(): void {
+    this.m_comp_node.setData();
+  }
+
+  override onOpen(): void {
+    this.m_comp_node.initText();
+    AnimationManager.ins.showInScaleEffect(this.m_comp_node);
+  }
+}
