@@ -11,6 +11,7 @@ export const atMidnight: readonly Step[] = [
   () => features.sign?.acorssTheDay(),
   () => features.purchases?.acrossTheDay(),
   () => features.freeGifts?.arossTheDay(),
+  () => features.luckyDraw?.arossTheDay(),
   () => {
     if (features.operation) features.operation.record.m_extraIndex = 0;
   },

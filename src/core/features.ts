@@ -34,6 +34,14 @@ export interface Features extends AwaitedFeatures {
   sdk?: platform.SdkFeature;
   /** `UserEventManager` */
   userEvents?: platform.UserEventsFeature;
+  /** `AndroidSDK` or `IOSSDK`: the native shell that the game runs in; absent on pages and mini-game hosts. */
+  shell?: platform.ShellFeature;
+  /** `OpManager` */
+  operation?: platform.OperationFeature;
+  /** `BIManager` */
+  business?: platform.BusinessFeature;
+  /** `WxScene` */
+  stay?: platform.StayFeature;
 
   // The player and the player's goods
   /** `UserManager` */
@@ -61,6 +69,8 @@ export interface Features extends AwaitedFeatures {
   chapters?: home.ChaptersFeature;
 
   // Events and tasks
+  /** `LuckyDrawManager` */
+  luckyDraw?: events.LuckyDrawFeature;
   /** `SignManager` */
   sign?: events.SignFeature;
   /** `HandbookManager` */

@@ -47,7 +47,8 @@ export const inspect = {
   /** The panel has opened, nothing covers it, and all that was asked for has loaded. */
   stands(panel: string): boolean {
     const { inst } = PanelManager;
-    return loader.idle && !inst.isShowing('TransitPanel') && inst.getPanelById(panel as PanelId)?.isOpen === true;
+    const isCovered = inst.isShowing('TransitPanel') || inst.isShowing('CommonTransitionPanel');
+    return loader.idle && !isCovered && inst.getPanelById(panel as PanelId)?.isOpen === true;
   },
 
   /** The open panels, lowest first. */

@@ -8,14 +8,6 @@ import type * as store from './store';
 /** What others ask of features that the game does not have yet. Until then these are closed. */
 export interface AwaitedFeatures {
   // Server, host and logs
-  /** `AndroidSDK` or `IOSSDK`: the native shell that the game runs in; absent on pages and mini-game hosts. */
-  shell?: platform.ShellFeature;
-  /** `OpManager` */
-  operation?: platform.OperationFeature;
-  /** `BIManager` */
-  business?: platform.BusinessFeature;
-  /** `WxScene` */
-  stay?: platform.StayFeature;
   /** `GMManager` */
   gm?: platform.GmFeature;
 
@@ -68,6 +60,4 @@ export interface AwaitedFeatures {
   dailyTasks?: events.DailyTasksFeature;
   /** `CoinManager` */
   coinEvent?: events.CoinEventFeature;
-  /** `LuckyDrawManager` */
-  luckyDraw?: events.LuckyDrawFeature;
 }

@@ -30,6 +30,8 @@ export interface BagFeature {
   /** Answers whether it took the item; the board then empties the cell. */
   addBagItem(cell: CellRef): boolean;
   weeklyAcrossTheDay(): void;
+  /** The trial card runs. */
+  inTrial?(): boolean;
   /** The weekly card pays today. */
   getWeeklyCardDailyReward(): boolean;
 }

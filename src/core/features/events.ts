@@ -43,6 +43,9 @@ export interface SubsidiaryFeature {
   /** A hand of its own points at something. */
   readonly isShowGuide: boolean;
 
+  /** How often it has opened. */
+  getOpenTimes?(event: number): number;
+
   // Its board
   getNowLvl(event: number): number;
   /** The event level from which bubbles appear. */
@@ -70,6 +73,8 @@ export interface SideTasksFeature {
   getSideTaskTotalBeanById(errand: number): SideTaskGroupRow | undefined;
   getCurSideTaskBeanByBeanId(errand: number): SideTaskRow | undefined;
   startActivateSideTaskOrder(errand: number): void;
+  /** To the errand under way that pays with one of these boxes; else it tells that there is none. */
+  jumpSideTaskByClothId?(boxes: readonly number[]): void;
 }
 
 export interface DailyTasksFeature {
@@ -90,6 +95,10 @@ export interface CoinEventFeature {
   /** The time left, as a text. */
   updateTime(): string;
   openEventPanelAndLast(): void;
+  getNowLvl?(): number;
+  /** The festival that is set; -1 for none. */
+  getNowOpenEventId?(): number;
+  openEventPanel?(closed: () => void): void;
 
   /** The festival's columns in the item table; '' without one. */
   getEventTag(): string;
@@ -106,7 +115,15 @@ export interface CoinEventFeature {
 }
 
 export interface LuckyDrawFeature {
+  /** The pool that runs. */
+  readonly curCardPoolID?: number | undefined;
+  /** It runs, and the player's level is high enough. */
+  checkLuckyDrawOpenById?(pool: number): boolean;
+  readonly allMainCfg?: Rows<{ readonly name: string }>;
+  openLucyDrawUI?(): void;
   changeLuckyDrawOpen(): void;
+  /** A new day brings a free draw. */
+  arossTheDay(): void;
 }
 
 export interface SignFeature {

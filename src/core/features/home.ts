@@ -15,6 +15,11 @@ export interface ChaptersFeature {
   openChpaterTaskPanel?(): void;
 }
 
+export interface WardrobeFeature {
+  /** 1 new, 0 seen; nothing for a cloth that the player doesn't own. */
+  getClothNew(id: number): 0 | 1 | undefined;
+}
+
 /** A piece of furniture of the home map, with its styles. */
 export interface FurnitureSlot {
   readonly id: number;
@@ -53,6 +58,8 @@ export interface GuideFeature {
   completeCurGuide?(): void;
   completeGuide?(setting: number): void;
   guideIsComplete?(setting: number): boolean;
+  guideStepIsComplete?(setting: number, step: number): boolean;
+  readonly record?: { readonly guideComplete?: readonly number[] };
   /** From where a tutorial goes on. */
   setRecordId?(setting: number, step: number): void;
   checkPopWindowShowing?(): boolean;
@@ -62,6 +69,8 @@ export interface GuideFeature {
   readonly weakGuideForceLv?: number;
   updateComposeWeakGuide?(): void;
   checkWeakGuideOpen?(): boolean;
+  /** 1 while a hand points at a task on the map. */
+  MenuWeakGuideTask?: number;
   checkWeakGuideDoing?(hint: number): boolean;
   /** Ends a hint without noting it as done. */
   completeWeakGuide?(hint: number, note: boolean): void;
@@ -78,11 +87,17 @@ export interface GuideFeature {
 }
 
 export interface HandbookFeature {
+  getSuitIdByClothId?(cloth: number): number | undefined;
   priviewCloth(id: number, closed?: Action): void;
 }
 
 export interface ClothMallFeature {
-  /** The stars that its clothes have cost. */
+  /** The stars that came with its clothes. */
   fixedStarNumRecord(): number;
-  openClothmallUI(type: number, jump: undefined, closed: Action): void;
+  /** Type 0 whole suits, 1 single pieces, from a suit or a piece on. */
+  openClothmallUI(type?: number, jump?: number, closed?: Action): void;
+  /** Something is new or free there. The dressing room's button shows it. */
+  checkWardrobeClothMallRed(): boolean;
+  /** A suit that was paid for reaches the player. */
+  handoutCustomizeByGoodsID(goodsId: number, closed?: Action): void;
 }

@@ -18,6 +18,8 @@ export interface GiftsFeature {
   /** Shows a pack that has just begun. */
   checkOrderPackPop(): void;
   checkNewbipackIsAlive(): boolean;
+  /** Offers ad tickets. One of the two runs in the end. */
+  openAdTicketsPackUI?(bought: Action, declined: Action): void;
   getLastEndTime(): number | undefined;
 }
 
@@ -82,4 +84,10 @@ export interface BpassFeature {
   BpassMove: boolean;
   BpassMoving: boolean;
   orderBpassShowing: boolean;
+  readonly passLv?: number;
+  checkCurBpassHasBuy?(): boolean;
+  /** The season that runs. */
+  readonly record?: { readonly bpassID?: number };
+  checkBpassOpen?(): boolean;
+  openBpassMain?(closed: Action): void;
 }

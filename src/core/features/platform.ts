@@ -14,6 +14,21 @@ export interface ServerFeature {
   saveServerData?(): void;
   /** The same a moment after a reward or a purchase. */
   saveRewardData?(): void;
+  /** The player's account. */
+  readonly openID?: string | undefined;
+  /** The player gets messages of this kind. */
+  readonly sub?: Readonly<Record<number, unknown>>;
+  addToSub?(type: number): Promise<void>;
+  adjustAdEvent?(
+    idfa: string,
+    gps_adid: string,
+    adid: string,
+    revenue: number | string,
+    currency: string,
+    ad_revenue_network: string,
+    ad_revenue_unit: string,
+    ad_revenue_placement: string,
+  ): Promise<void>;
 }
 
 export interface SdkFeature {
@@ -46,40 +61,83 @@ export interface ShellFeature {
   /** Of Android. `GPLogin` asks the player, and answers an account's id or nothing. */
   getDeviceID?(): string;
   GPLogin?(): Promise<unknown>;
+  /** The page on privacy, which the store asks for. */
+  openPrivacy?(): void;
+  /**
+   * Pays in the device's store, the price in US cents. Answers the order, or false. The store keeps the purchase as undelivered until
+   * `consume` is called for that order: call it when the goods are granted and saved.
+   */
+  BuyGoods?(goodsId: string, price: number): Promise<string | false>;
+  consume?(order: string): Promise<boolean>;
+  /** The same by the store's own token, for purchases of earlier starts. */
+  costGoods?(token: string): Promise<boolean>;
   openWebView(url: string, left: number, top: number, width: number, height: number, shown: boolean): void;
 }
 
-/** Analytics. */
+/** Analytics. Nobody waits for them, and nothing depends on them. Kinds are codes of `analytics_enums.ts`, some with an id behind. */
 export interface OperationFeature {
-  /** How often the extra reward was taken today. */
-  readonly record: { m_extraIndex?: number };
-  setFreeStep?(mark: string): void;
+  /** Numbers videos: extra rewards of today, and those towards the pack for new players. */
+  readonly record: { m_extraIndex?: number; m_newGiftIndex?: number };
+  setFreeStep?(mark: string, flag?: boolean): void;
+  setGuideEvent?(step: number | string): void;
+  /** States of `EnumOpState`. Without a sequence id the video isn't counted. */
+  setVideoEvent?(videoType: unknown, sequenceId: unknown, state: number): void;
+  /** An interstitial ad was closed. */
+  setAdInsertEvent?(source: number): void;
+  /** The player has rated the game. */
+  setGooglePlayScoreEvent?(): void;
+  /** State 0 it begins, 1 it is paid, 2 it failed. The price is in US cents. */
+  setPurchaseEvent?(goodsId: number | string, state: 0 | 1 | 2, price: number, order?: string): void;
 
+  // What the player has
   setGemGetEvent(kind: unknown, amount: number): void;
   setDiamondEvent?(kind: unknown, amount: number): void;
   setCoinGetEvent?(kind: unknown, amount: number): void;
   setGoldCostEvent?(kind: unknown, amount: number): void;
   setEnergyGet?(kind: unknown, amount: number): void;
-  setEnergyCostEvent?(amount: number): void;
   setEneryChangeEvent?(): void;
   setGetStarEvent?(amount: number, kind: unknown): void;
-  setStarCostEvent?(amount: number): void;
   setStarChangeEvent?(): void;
-  setAdCardEvent?(): void;
 
+  // How far the player is
   setLevelEvent?(): void;
   setUserActionValueEvent?(): void;
   /** Task 0: the chapter was opened, 99: its reward was taken. */
   setMainStoryEvent?(chapter: number, task: number): void;
+  /** 2: a task was entered from the map. */
+  setTaskEnterEvent?(from: number): void;
   /** State 0: it was opened, 1: it is done. */
   setMainOrderEvent?(order: number, state: 0 | 1): void;
   setSubOrderEvent?(order: number, state: 0 | 1): void;
+  /** Task "00": the errand has opened, "11": it was taken on. */
+  setSideTaskEvent?(errand: number, task: number | string): void;
+  /** All tasks of the day are done. */
+  setDailyTaskEvent?(): void;
+  setFestivalEvent?(): void;
+  setSubLevelEvent?(): void;
+  /** Kind 0: the royal challenge has opened, 1: it is won. */
+  setLimitSubsidiaryEvent?(kind: 0 | 1): void;
+  setBpassLvUpEvent?(): void;
+
+  // Shops and offers. Buy kind 0 is a video, 1 gems or gold.
+  setMainStoreEvent?(buyKind: 0 | 1, id: number): void;
+  setSubStoreEvent?(buyKind: 0 | 1, id: number): void;
+  /** A piece was bought in the mall for clothes. */
+  setClothMallBuyEvent?(cloth: number): void;
+  /** State 0: it is on offer, 1: it was bought. */
+  setLimitDiscountGoodsEvent?(item: number, state: 0 | 1, price: number): void;
+  setBpassBuyEvent?(): void;
+  /** So many cards were drawn at once, and paid. */
+  setDrawCardEvent?(cards: number): void;
 }
 
 /** Analytics of our own. */
 export interface BusinessFeature {
   opLogin(time: number): void;
   opRegister(time: number): void;
+  /** What a shown video has earned, and what a store says of a purchase. */
+  opAdEvent?(revenue: unknown, network: unknown, slot: unknown, form: unknown, currency: unknown, time: number): void;
+  opPurchaseOver?(revenue: unknown, goodsId: unknown, order: unknown, currency: unknown): void;
 }
 
 export interface CurrencyChange {

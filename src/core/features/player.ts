@@ -23,6 +23,14 @@ interface UserRecord {
   user_tomorrowMonthZero?: number;
   /** Free uses left. */
   extraVideoRewardFreeTimes?: number;
+  /** Starts today. */
+  daily_login_times?: number;
+  /** Ads: banners of a lifetime, shares of today, and what ads have earned. */
+  user_banner_times?: number;
+  user_share_time?: number;
+  user_ltv_value?: number;
+  /** The end of the tutorials was reported. */
+  user_guide_complete?: boolean | number;
 }
 
 export interface UserFeature {
@@ -32,6 +40,15 @@ export interface UserFeature {
   acrossTheDay(): void;
   /** A video was watched: the player counts as more active. */
   addUserVideoValue(amount: number): void;
+  readonly actionValue?: number;
+  /** The band of what was paid. */
+  readonly statusArea?: number;
+  /** Whole days since the registration, and minutes played today. */
+  readonly createDays?: number;
+  readonly dailyOnlineMin?: number;
+  /** Interstitial ads of today. */
+  readonly insert_num?: number;
+  addInsertNum?(amount?: number): void;
 }
 
 export interface SettingFeature {
@@ -84,6 +101,14 @@ export interface CommonFeature {
   setCoinTitleSize(button: unknown, amount: number): void;
   startAddCoinNumTran(button: unknown, id: ItemId, value: number, aim: number, done: Action, endClose?: boolean, playSound?: boolean): void;
   checkShopFun(open: boolean): void;
+  /** Energy comes back also while the game is away. */
+  calculateOfflinePower?(): void;
+}
+
+/** Lasting advantages. */
+export interface PrivilegesFeature {
+  /** By how much all privileges of a kind raise what they are about. */
+  getPrivilegeUpNum(functype: number): number;
 }
 
 export interface LevelsFeature {

@@ -11,8 +11,11 @@ export interface StoreFeature {
   /** The clock is being read again after a claim. */
   readonly isGetingTime: boolean;
   monthlyCardAcrossTheDay?(): void;
-  /** The monthly card pays today. */
+  /** The monthly card runs; it pays today. */
+  checkMonthlyCardHaveBuy?(): boolean;
   checkMonthlyCardDailyGet?(): boolean;
+  /** Offers the monthly card, if the player may have it. One of the two runs in the end. */
+  openMonthCardUI?(bought: Action, declined: Action): void;
   /** What the notice board has to tell. */
   getNoticeType?(): readonly unknown[];
   openNoticeUI?(closed: Action): void;
@@ -25,14 +28,32 @@ export interface StoreConfigFeature {
 }
 
 export interface PurchasesFeature {
-  readonly record: { readonly watch_video_times?: number };
+  readonly record: {
+    readonly watch_video_times?: number;
+    /** Today a video was watched; so much was played today that ads may show. */
+    day_video?: boolean;
+    day_first_protect?: boolean;
+  };
   /** Pays for real; the price is in US cents. */
   checkAndBuy(goodsId: number, price: number): Promise<boolean>;
   getUserPurchaseTotal(): number | undefined;
   acrossTheDay(): void;
+  /** 1 neither paid nor watched today, 2 watched, 3 paid, 4 both. */
+  getUserType?(): 1 | 2 | 3 | 4;
+  /** 1 once the player has paid anything. */
+  readonly getUserPurchaseType?: 0 | 1;
+  /** Videos of a lifetime that were watched to their end. */
+  addWatchVideoTimes?(amount?: number): void;
+  getWatchVideoTimes?(): number;
+  addDayPayTime?(): void;
+  /** All goods ids, each with a comma behind, and their prices in US cents. */
+  readonly goodsID?: string;
+  readonly goodsPrice?: Readonly<Record<string, number>>;
 }
 
 export interface NativePayFeature {
+  /** Opens an order on the server, the amount in dollars such as "4.99". Answers its serial, or null. */
+  createOrder?(amount: string, goodsId: string): Promise<string | null>;
   /** Paid orders that were never delivered. */
   checkOrder(): Promise<readonly unknown[] | null | undefined>;
 }

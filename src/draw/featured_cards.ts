@@ -1,0 +1,44 @@
+import { UI_LuckyDrawSeniorComp, UI_LuckyDrawSeniorListComp } from '@views/LuckyDraw';
+import { timers } from '../engine/clock';
+import { type CardRewardData, enumQuality } from './cards';
+import { LuckyDrawManager } from './lucky_draw_manager';
+import { jumpDetails } from './reward_details';
+
+/** The best rewards ride along a curve. */
+export class LuckyDrawSeniorListComp extends UI_LuckyDrawSeniorListComp {
+  override init(): void {
+    this.m_list_item.on('scroll', this, this.arrange);
+  }
+
+  updateShowItem(): void {
+    const { m_list_item: list } = this;
+    const cards = LuckyDrawManager.ins.showCardPoolReward;
+    list.itemRenderer = (index: number, cell: LuckyDrawSeniorComp) => cell.setData(cards[index]!);
+    list.numItems = cards.length;
+    timers.frameOnce(1, this, this.arrange);
+  }
+
+  private arrange(): void {
+    const { m_list_item: list } = this;
+    for (const cell of list.children) cell.y = heightAt(cell.x - list.scrollX);
+  }
+}
+
+function heightAt(x: number): number {
+  return x <= 300 ? -0.00075 * x * x + 0.16 * x : 0.00093 * x * x - 0.84 * x + 150;
+}
+
+export class LuckyDrawSeniorComp extends UI_LuckyDrawSeniorComp {
+  private card: CardRewardData | undefined;
+
+  override init(): void {
+    this.on('click', this, () => this.card && jumpDetails(this.card.data.id));
+  }
+
+  override setData(card: CardRewardData): void {
+    this.card = card;
+    this.m_ctrl_type.selectedIndex = card.quality === enumQuality.rare ? 1 : 0;
+    this.m_comp_item.setData(card.data);
+    this.m_comp_item.setNum(`x${card.data.num}`);
+  }
+}
