@@ -69,6 +69,8 @@ export interface Features extends AwaitedFeatures {
   chapters?: home.ChaptersFeature;
 
   // Events and tasks
+  /** `CoinManager` */
+  coinEvent?: events.CoinEventFeature;
   /** `LuckyDrawManager` */
   luckyDraw?: events.LuckyDrawFeature;
   /** `SignManager` */

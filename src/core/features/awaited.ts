@@ -58,6 +58,4 @@ export interface AwaitedFeatures {
   sideTasks?: events.SideTasksFeature;
   /** `DailyTaskManager` */
   dailyTasks?: events.DailyTasksFeature;
-  /** `CoinManager` */
-  coinEvent?: events.CoinEventFeature;
 }

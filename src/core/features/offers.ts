@@ -78,6 +78,9 @@ export interface LimitDiscountFeature {
 
 /** The season pass, whose card slides in among the orders when there is something to claim. */
 export interface BpassFeature {
+  readonly bpassEndTime?: number | undefined;
+  /** `inList`: asked by the card among the orders. */
+  checkCanGetReward?(inList: boolean): boolean;
   checkBpassTrigger(level: number): void;
   checkBpassEnterShow(inOrderList: boolean): boolean;
   /** The card is to slide in, and is doing so. */
@@ -89,5 +92,5 @@ export interface BpassFeature {
   /** The season that runs. */
   readonly record?: { readonly bpassID?: number };
   checkBpassOpen?(): boolean;
-  openBpassMain?(closed: Action): void;
+  openBpassMain?(closed?: Action): void;
 }

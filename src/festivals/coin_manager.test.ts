@@ -1,0 +1,75 @@
+import '../engine/node';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { subResUrls } from '../core/config_base';
+import { loader } from '../engine/loader';
+import { begin, play, setTime } from '../items/fixture';
+import { CoinManager } from './coin_manager';
+import { windowAt } from './festival_window';
+
+for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+await loader.load(subResUrls);
+const coin = CoinManager.inst;
+const at = (text: string): number => new Date(text).getTime();
+const grown = { local_lv: { level: 5 } };
+
+const start = (time: string, records: Record<string, object> = {}): void => {
+  begin({ ...grown, ...records }, at(time));
+  coin.checkCoinEvent();
+};
+const restart = (time: string): void => {
+  setTime(at(time));
+  coin.checkCoinEvent();
+};
+const state = (): unknown[] => [coin.getEventTag(), coin.getNowLvl(), coin.getNowGold()?.[0]];
+
+beforeEach(() => start('2026-12-21T12:00'));
+
+it.each([
+  ['2026-12-20T23:59', undefined],
+  ['2026-12-21T00:00', ['2026-12-21T00:00', '2027-01-04T00:00']],
+  ['2027-01-02T12:00', ['2026-12-21T00:00', '2027-01-04T00:00']],
+  ['2027-01-04T00:00', undefined],
+])('at %s a festival over New Year is %s', (now, window) => {
+  const found = windowAt(at(now), { start: '12-21 00:00:00', end: '1-4 00:00:00' });
+  expect(found && [found.start, found.end]).toEqual(window?.map(at));
+});
+
+it('goes on after New Year, and pays what was not fetched when it has been over for long', () => {
+  coin.addGold(350);
+  restart('2027-01-02T12:00');
+  expect(state()).toEqual(['christmas', 3, 50]);
+  coin.setReceived(1);
+  restart('2027-07-15T12:00');
+  // The summer's festival waits until the old one was left.
+  expect([coin.getEventTag(), coin.updateTime(), coin.checkEventTimeout(), coin.toReceive().map(({ id }) => id)]).toEqual([
+    'christmas',
+    '00s',
+    true,
+    [2],
+  ]);
+  coin.closeEvent();
+  coin.checkCoinEvent();
+  expect(state()).toEqual(['sun', 1, 0]);
+});
+
+it('begins anew each year', () => {
+  coin.addGold(350);
+  coin.closeEvent();
+  restart('2027-12-24T12:00');
+  expect(state()).toEqual(['christmas', 1, 0]);
+});
+
+it('is full, and not over, when the last level has been filled', () => {
+  const last = coin.levels.length;
+  coin.addGold(1_000_000);
+  expect([coin.getNowLvl(), coin.isFull(), coin.toReceive().length]).toEqual([last, true, last]);
+});
+
+it('tells its end to who waits for it, once', () => {
+  coin.addGold(120);
+  setTime(at('2027-01-03T23:59:58'));
+  play(1);
+  expect([coin.getCd(), coin.unlockAndInTime]).toEqual([1000, true]);
+  play(1);
+  expect([coin.getCd(), coin.unlockAndInTime, coin.inCoinEvent()]).toEqual([0, false, true]);
+});
