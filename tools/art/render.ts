@@ -13,6 +13,7 @@ import { projectFolder } from '../content/step';
 import { allPieces, type Piece } from './pieces';
 import { stampOf } from './stamps';
 import { draw, Studio } from './studio';
+import { cutPictures } from './tiles';
 
 const rendered = join(projectFolder, 'content/art/rendered');
 const stampFile = (piece: Piece): string => join(rendered, piece.name, 'stamp');
@@ -41,7 +42,8 @@ async function work(): Promise<void> {
   const page = await studio.open();
   for (let piece = left.shift(); piece; piece = left.shift()) {
     const started = performance.now();
-    const files = await draw(page, piece);
+    const drawn = await draw(page, piece);
+    const files = piece.onMap ? await cutPictures(drawn, piece.onMap) : drawn;
     save(piece, files);
     const size = Object.values(files).reduce((sum, data) => sum + data.length, 0);
     console.log(`${piece.name.padEnd(24)} ${Math.round(size / 1024)} KB, ${((performance.now() - started) / 1000).toFixed(1)} s`);

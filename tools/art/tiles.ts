@@ -1,0 +1,100 @@
+import { createCanvas, type Image, loadImage } from '@napi-rs/canvas';
+
+/* Large pictures of the map are kept in tiles, without what is clear in them: the game loads those that are in view. */
+
+/** x, y, width and height of one tile after the other, on the map. */
+export type Places = Record<string, number[]>;
+
+const quality = 85;
+/** Pixels that the side of a tile has, more or less. */
+const tileSide = 560;
+const iconSide = 256;
+/** One pixel of the survey is so many of the picture. */
+const surveyed = 4;
+
+type Area = [x: number, y: number, width: number, height: number];
+
+/** The file of a tile, beside those of the picture's other tiles. */
+export const tileFile = (name: string, tile: number, tiles: number): string => (tiles === 1 ? `${name}.webp` : `${name}_${tile}.webp`);
+/** The whole of a picture that was cut, for lists. One in one piece is small enough itself. */
+export const iconFile = (name: string): string => `${name}_icon.webp`;
+
+/** The files of a drawing and the places of its pictures, with the large ones in tiles. */
+export async function cutPictures(files: Readonly<Record<string, Buffer>>, known: Places): Promise<Record<string, Buffer>> {
+  const places: Places = { ...known, ...JSON.parse(String(files['places.json'] ?? '{}')) };
+  const made: Record<string, Buffer> = {};
+  const tiles: Places = {};
+  for (const [name, place] of Object.entries(places)) {
+    const data = files[`${name}.webp`]!;
+    const image = await loadImage(data);
+    const areas = cut(image);
+    const [left = 0, top = 0] = place;
+    if (Math.max(...columnsAndRows(image)) === 1) {
+      made[tileFile(name, 0, 1)] = data;
+      tiles[name] = place;
+      continue;
+    }
+    for (const [tile, area] of areas.entries()) made[tileFile(name, tile, areas.length)] = await part(image, area);
+    // Looks are numbered. Bare rooms and the ground are in no list.
+    if (areas.length > 1 && Number.parseInt(name, 10) >= 0)
+      made[iconFile(name)] = await part(image, [0, 0, image.width, image.height], iconSide / Math.max(image.width, image.height));
+    tiles[name] = areas.flatMap(([x, y, width, height]) => [left + x, top + y, width, height]);
+  }
+  return { ...made, 'places.json': Buffer.from(JSON.stringify(tiles)) };
+}
+
+const columnsAndRows = ({ width, height }: Image): [number, number] => [
+  Math.round(width / tileSide) || 1,
+  Math.round(height / tileSide) || 1,
+];
+
+function part(image: Image, [x, y, width, height]: Area, scale = 1): Promise<Buffer> {
+  const canvas = createCanvas(Math.ceil(width * scale), Math.ceil(height * scale));
+  const context = canvas.getContext('2d');
+  context.imageSmoothingQuality = 'high';
+  context.drawImage(image, x, y, width, height, 0, 0, canvas.width, canvas.height);
+  return canvas.encode('webp', quality);
+}
+
+/** A grid over the picture, without the clear edges of its cells, and without clear cells. */
+function cut(image: Image): Area[] {
+  const survey = createCanvas(Math.ceil(image.width / surveyed), Math.ceil(image.height / surveyed));
+  const context = survey.getContext('2d');
+  context.imageSmoothingQuality = 'high';
+  context.drawImage(image, 0, 0, image.width / surveyed, image.height / surveyed);
+  const { data } = context.getImageData(0, 0, survey.width, survey.height);
+  const edges = (length: number, count: number): number[] =>
+    Array.from({ length: count + 1 }, (_, index) => Math.ceil((index * length) / count / surveyed));
+  const [columns, rows] = columnsAndRows(image);
+  const [xs, ys] = [edges(image.width, columns), edges(image.height, rows)];
+  const areas: Area[] = [];
+  for (let row = 1; row < ys.length; row++) {
+    for (let column = 1; column < xs.length; column++) {
+      const seen = boundsOf(data, survey.width, [xs[column - 1]!, xs[column]!], [ys[row - 1]!, ys[row]!]);
+      if (!seen) continue;
+      const [x, y, right, bottom] = seen.map((it) => it * surveyed) as Area;
+      areas.push([x, y, Math.min(right, image.width) - x, Math.min(bottom, image.height) - y]);
+    }
+  }
+  return areas;
+}
+
+/** The edges of what isn't clear in a part of a survey. */
+function boundsOf(
+  data: Uint8ClampedArray,
+  width: number,
+  [fromX, toX]: [number, number],
+  [fromY, toY]: [number, number],
+): [left: number, top: number, right: number, bottom: number] | undefined {
+  let [left, top, right, bottom] = [toX, toY, fromX, fromY];
+  for (let y = fromY; y < toY; y++) {
+    for (let x = fromX; x < toX; x++) {
+      if (!data[4 * (y * width + x) + 3]) continue;
+      left = Math.min(left, x);
+      right = Math.max(right, x + 1);
+      top = Math.min(top, y);
+      bottom = y + 1;
+    }
+  }
+  return right > left ? [left, top, right, bottom] : undefined;
+}
