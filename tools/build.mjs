@@ -1,5 +1,8 @@
 import { installPackages, run } from './install.mjs';
 
+const options = process.argv.slice(2);
+
 installPackages();
 run('npm', ['run', '--silent', 'content']);
-run('npx', ['vite', 'build']);
+if (options.length) run('node', ['--import', 'tsx', 'tools/build_host.ts', ...options]);
+else run('npx', ['vite', 'build']);

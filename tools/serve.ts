@@ -2,9 +2,10 @@ import { watch } from 'node:fs';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { createServer, type Plugin, type ViteDevServer } from 'vite';
+import { hostNames, isHostName } from '../hosts/names';
 import { buildContent, loadStep, stampOf, stepNames } from './content/run';
 import { projectFolder } from './content/step';
-import { hostNames, isHostName, standInHost } from './hosts';
+import { standInHost } from './hosts';
 import { startServer } from './server/start';
 
 const { values } = parseArgs({ options: { host: { type: 'string' } } });

@@ -3,6 +3,7 @@ import { Problem } from '../../tools/content/step';
 import { table } from '../../tools/content/table';
 import { type MapPoint, sceneSpot, slotNumber, topOf } from '../world/places';
 import { type Chapter, chapters, pieces, type Task, tasks } from '../world/sheets';
+import { momentsOf } from './scripts';
 import { starPrice } from './story_balance';
 
 /** Scenes of a chapter go by these numbers: its opening, its end, and 100 + n with its task n. */
@@ -42,6 +43,9 @@ export const chapterTable = table<ChapterRow>(
 
 function chapterRow(chapter: Chapter): ChapterRow {
   const own = tasks.filter((task) => task.chapter === chapter.id);
+  const moments = momentsOf(chapter.id);
+  // When the story is over, the house goes on living as it likes.
+  const isLast = chapter.id === chapters.at(-1)?.id;
   return {
     id: chapter.id,
     name: `chapter_${chapter.id}`,
@@ -49,9 +53,9 @@ function chapterRow(chapter: Chapter): ChapterRow {
     picture: chapter.room,
     rewards: chapter.reward,
     startstory: opening,
-    startstoryscript: opening,
+    ...(moments.includes(opening) && { startstoryscript: opening, startdefaultscript: opening }),
     endstory: ending,
-    endstoryscript: ending,
+    ...(moments.includes(ending) && { endstoryscript: ending, ...(!isLast && { enddefaultscript: ending }) }),
     startcood: place(sceneSpot(chapter.id, opening)),
     endcood: place(sceneSpot(chapter.id, ending)),
     tasks: Object.fromEntries(own.map((task) => [task.id, taskRow(task)])),
@@ -59,6 +63,8 @@ function chapterRow(chapter: Chapter): ChapterRow {
 }
 
 function taskRow(task: Task): ChapterTaskRow {
+  const script = besideTask(task.id);
+  const goesOn = momentsOf(task.chapter).includes(script);
   return {
     id: task.id,
     name: `task${task.chapter}_${task.id}`,
@@ -68,7 +74,8 @@ function taskRow(task: Task): ChapterTaskRow {
     next: task.opens,
     ...(task.needs.length && { condition: task.needs }),
     ...(task.kind === 'scene' ? scene(task) : furnishing(task)),
-    storyscript: besideTask(task.id),
+    ...((goesOn || task.aside) && { storyscript: script }),
+    ...(goesOn && { defaultscript: script }),
     ...(task.joins.length && { addrole: task.joins }),
   };
 }

@@ -27,7 +27,7 @@ export const packages: Record<string, PackageRegister> = {
         CommonRewardPanel CommonTipsPanel CommonTips3Panel CommonTransitionPanel TransitPanel InstallTipsPanel
         CommonLoadingPanel CommonFuncOpenPanel CommonSignPanel CommonpointPanel CommonNoticePanel CommonAdTicketsUsePanel
         LoginAccountPanel monthlyCardExplainPanel RestoreBuyPanel CoinEventInfoPanel CommonReward1Panel
-        CommonClothmallRewardPanel AccountSuspendedPanel CommonSubTipsPanel CommonReward2 BackTipsPanel`,
+        CommonClothmallRewardPanel AccountSuspendedPanel CommonSubTipsPanel CommonReward2 BackTipsPanel CommonOpNativePanel`,
       component: `
         AdTicketsHotComp ArrowStep BgBoxComp CommonBoxComp CommonBoxMoveComp CommonChoseTipsComp CommonExtraTipsComp
         CommonHeadComp CommonHeadFrameComp CommonInstallOpenComp CommonMainOrderItemComp CommonStarTranComp CommonTaskComp

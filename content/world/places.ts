@@ -1,10 +1,6 @@
-import { type Piece, pieces, scenesOf } from './sheets';
+import { type MapPoint, type Piece, pieces, scenesOf } from './sheets';
 
-/** A point of the home map, in its pixels. */
-export interface MapPoint {
-  x: number;
-  y: number;
-}
+export type { MapPoint };
 
 /** Where a point of the floor plan, `height` metres above the floor, stands on the map. */
 export function mapPoint(u: number, v: number, height = 0): MapPoint {
@@ -63,6 +59,12 @@ export function slotNumber(slot: string): number {
   const number = slotNumbers.get(slot);
   if (number === undefined) throw new Error(`rooms.tsv has no piece ${slot}`);
   return number;
+}
+
+/** Further numbers of a piece stand for what moves beside it, and have names of their own. */
+export function companions(slot: string): string[] {
+  const numbers = pieces.find((piece) => piece.slot === slot)?.numbers ?? [];
+  return numbers.slice(1).map((_, index) => `${slot}_${index + 1}`);
 }
 
 function numberSlots(): Map<string, number> {

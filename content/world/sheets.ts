@@ -3,6 +3,12 @@ import { join } from 'node:path';
 import { projectFolder } from '../../tools/content/step';
 import { readTsv } from '../../tools/content/tsv';
 
+/** A point of the home map, in its pixels. */
+export interface MapPoint {
+  x: number;
+  y: number;
+}
+
 export interface Chapter {
   id: number;
   room: string;
@@ -12,6 +18,7 @@ export interface Chapter {
 export interface Task {
   chapter: number;
   id: number;
+  title: string;
   kind: 'furnish' | 'scene';
   /** The piece of furniture that it brings. */
   slot: string;
@@ -24,6 +31,8 @@ export interface Task {
   needs: number[];
   opensTheChapter: boolean;
   joins: string[];
+  /** Who says something about the new piece, and where, if not before it. */
+  aside: { who: string; at: MapPoint | undefined; words: string } | undefined;
 }
 
 /** A piece of furniture, or a room where `slot` is empty. Lengths are metres on the floor plan. */
@@ -38,6 +47,8 @@ export interface Piece {
   lift: number;
   /** Numbers that are fixed for this piece. */
   numbers: number[];
+  /** What each of its styles looks like, in words. */
+  styles: string[];
 }
 
 const list = (text: string) => (text ? text.split(', ') : []);
@@ -52,6 +63,7 @@ export const chapters: Chapter[] = readTsv('content/world/chapters.tsv', ['id', 
 const taskColumns = [
   'chapter',
   'task',
+  'title',
   'kind',
   'slot',
   'choice',
@@ -63,11 +75,19 @@ const taskColumns = [
   'needs',
   'start',
   'joins',
+  'aside',
 ] as const;
+
+/** "john: Four legs!", or "george 2114,7990: Islands!" for somebody who stays where he is. */
+function readAside(text: string): Task['aside'] {
+  const [, who, x, y, words] = /^(\w+)(?: (\d+),(\d+))?: (.+)$/.exec(text) ?? [];
+  return who && words ? { who, at: x ? { x: Number(x), y: Number(y) } : undefined, words } : undefined;
+}
 
 export const tasks: Task[] = readTsv('content/world/tasks.tsv', taskColumns).map((row) => ({
   chapter: Number(row.chapter),
   id: Number(row.task),
+  title: row.title,
   kind: row.kind === 'scene' ? 'scene' : 'furnish',
   slot: row.slot,
   playerChooses: row.choice === 'player',
@@ -79,9 +99,10 @@ export const tasks: Task[] = readTsv('content/world/tasks.tsv', taskColumns).map
   needs: numbers(row.needs),
   opensTheChapter: row.start === 'yes',
   joins: list(row.joins),
+  aside: readAside(row.aside),
 }));
 
-const pieceColumns = ['room', 'slot', 'u', 'v', 'wide', 'deep', 'high', 'lift', 'number'] as const;
+const pieceColumns = ['room', 'slot', 'styles', 'u', 'v', 'wide', 'deep', 'high', 'lift', 'number'] as const;
 
 export const pieces: Piece[] = readTsv('content/world/rooms.tsv', pieceColumns).map((row) => ({
   room: row.room,
@@ -93,6 +114,7 @@ export const pieces: Piece[] = readTsv('content/world/rooms.tsv', pieceColumns).
   high: Number.parseFloat(row.high) || 0,
   lift: Number(row.lift) || 0,
   numbers: row.number ? row.number.split(' ').map(Number) : [],
+  styles: row.styles.split(' | '),
 }));
 
 /** The text of the scenes of a chapter, as `scenes-1.md` explains it. */

@@ -1,8 +1,8 @@
 import { MDebug } from '../core/debug';
+import { enterFeature } from '../core/features';
 import { DataManager, DataProxy, data_bind } from '../core/records';
 import { ItemConfig } from '../core/tables/item_config';
-import { CommonManager } from '../items/common_manager';
-import { onRenewal } from '../items/record_renewal';
+import { CommonManager, moreEnergy, onGrant, onRenewal } from '../items';
 
 /** The player's battle pass. */
 @data_bind('local_passport')
@@ -10,9 +10,6 @@ export class BpassRecord extends DataProxy {
   /** Lasting advantages by item id, with how many of each. */
   declare privilegeItem: Record<number, number>;
 }
-
-/** The kind of privilege that raises the limit of energy. */
-export const moreEnergy = 1;
 
 /** Lasting advantages that battle passes have brought. They outlive their season. */
 export class Privileges {
@@ -55,3 +52,6 @@ export class Privileges {
     for (const { id } of Object.values(ItemConfig.ins._privilegeCfg)) this.record.privilegeItem[id] ??= 0;
   }
 }
+
+enterFeature('privileges', () => Privileges.ins);
+onGrant('privilege', ({ id, count }) => Privileges.ins.addPrivilegeItem(id, count));

@@ -1,10 +1,10 @@
 import { features } from '../core/features';
 import { random, random1 } from '../core/random';
 import { LevelManager } from '../items';
-import { BoardType } from './board_grid';
 import { boardTime } from './board_time';
 import { BubbleConfig } from './bubble_config';
 import { isFirstTime } from './first_times';
+import { BoardType } from './grid_data';
 import { firstGoods } from './item_ids';
 import { managers } from './managers';
 

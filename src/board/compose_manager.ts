@@ -1,34 +1,54 @@
-import { features } from '../core/features';
 import { onRenewal } from '../items/record_renewal';
-import { DropRules } from './drop_rules';
-import { bubbleSeconds } from './extra_data';
+import * as autoStock from './model/auto_stock';
+import * as building from './model/board_building';
+import { fill, resume } from './model/board_loading';
+import * as logs from './model/board_logs';
+import * as opening from './model/board_opening';
+import * as queries from './model/board_queries';
+import { board } from './model/board_state';
+import * as cellStates from './model/cell_states';
+import * as cells from './model/cells';
+import * as clouds from './model/clouds';
+import * as dropRules from './model/drop_rules';
+import * as guideTargets from './model/guide_targets';
+import * as mergeHints from './model/merge_hints';
+import * as ownedItems from './model/owned_items';
+import * as placing from './model/placing';
+import * as removing from './model/removing';
+import * as specialTargets from './model/special_targets';
+
+/** What can be done with the boards. Each of these files holds one kind of it. */
+const operations = {
+  ...building,
+  ...opening,
+  ...clouds,
+  ...cells,
+  ...cellStates,
+  ...placing,
+  ...removing,
+  ...ownedItems,
+  ...logs,
+  ...dropRules,
+  ...specialTargets,
+  ...autoStock,
+  ...queries,
+  ...mergeHints,
+  ...guideTargets,
+};
 
 /** The merge boards: the main one, and that of an event. */
-export class ComposeManager extends DropRules {
-  private static made: ComposeManager | undefined;
+export type ComposeManager = typeof board & typeof operations;
 
-  readonly m_bubbleTime = bubbleSeconds;
-  /** Milliseconds in which two cells change places, and in which an item flies to its order. */
-  readonly tiemr_exchange = 200;
-  readonly timer_boardToOrder = 300;
+let made: ComposeManager | undefined;
 
-  static get inst(): ComposeManager {
-    if (!ComposeManager.made) {
-      ComposeManager.made = new ComposeManager();
-      ComposeManager.made.init();
+export const ComposeManager = {
+  get inst(): ComposeManager {
+    if (!made) {
+      made = Object.assign(board, operations);
+      fill();
+      onRenewal('local_compose', board, fill, resume);
+      resume();
     }
-    return ComposeManager.made;
-  }
-
-  private init(): void {
-    this.fill();
-    onRenewal('local_compose', this, this.fill, this.resume);
-    this.resume();
-  }
-
-  /** Opens the screen of a board. */
-  openComposePanel(type: number): void {
-    const onOpenHandler = (): void => features.sdk?.playInterstitialAd?.(type);
-    features.panels?.openPanel('stage', 'ComposePanel', { panelData: [type], onOpenHandler });
-  }
-}
+    return made;
+  },
+};

@@ -4,11 +4,11 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { SoundManager } from '../core/sound_manager';
 import { boardTime } from './board_time';
-import type { DropResult } from './drop_rules';
 import { checkFillItemComplete } from './fill_items';
 import { type GridDataArgs, LockType } from './grid_data';
 import { firstGoods, hourglass } from './item_ids';
 import { managers } from './managers';
+import type { DropResult } from './model/drop_rules';
 import { PlacedFor } from './reasons';
 import { boardReports } from './reports';
 

@@ -1,3 +1,6 @@
+/** The main board, and that of an event. */
+export const BoardType = { main: 1, event: 2 } as const;
+
 /** Columns and rows of a board. */
 export const [columns, rows] = [7, 9];
 
@@ -140,4 +143,9 @@ export function indexOf({ row, val }: Place): number {
 
 export function onBoard(row: number, val: number): boolean {
   return row >= 0 && row < rows && val >= 0 && val < columns;
+}
+
+/** Orders, tasks and tools only see these. */
+export function isFreeItem(cell: Readonly<GridDataArgs>): boolean {
+  return cell.itemID !== undefined && cell.lockType === LockType.free;
 }

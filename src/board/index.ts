@@ -6,12 +6,12 @@ import { GridItemManager } from './grid_item_manager';
 import { managers } from './managers';
 import { SpecialItemManager } from './special_item_manager';
 
-export { BoardType } from './board_grid';
-export type { DropResult } from './drop_rules';
 export { dropItem } from './dropping';
 export { checkFillerCrossOver, checkFillItemComplete, resetFillItem } from './fill_items';
-export { type BagData, type GridDataArgs, LockType, UnlockState } from './grid_data';
+export { type BagData, BoardType, type GridDataArgs, LockType, UnlockState } from './grid_data';
 export { bubblePriceOf, openBubble, speedUp, speedUpForVideo, startUnlocking } from './hurrying';
+export { findWaysToRoom } from './making_room';
+export { type DropResult, refusalOfBag } from './model/drop_rules';
 export { EnumSellRecord, PlacedFor } from './reasons';
 export { type BoardReports, boardReports } from './reports';
 export { salePriceOf, sellItem, sellTagged, taggedPriceOf, undoSale } from './selling';

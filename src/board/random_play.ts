@@ -65,9 +65,7 @@ export class RandomPlay {
   constructor(seed: number) {
     this.state = seed;
     Math.random = () => this.random();
-    const goals = { set_have: new Set<number>(), set_complete: new Set<number>() };
-    const getOrderGoalsByItem = (item: number): number[] => (item % 3 ? [] : [item]);
-    Object.assign(features.orders!, { ...goals, getOrderGoalsByItem } satisfies Partial<OrdersFeature>);
+    features.orders = customers();
     this.listen();
     begin({ local_lv: { level: 12, exp: 0 } }, this.now);
     this.allItems = Object.values(ItemConfig.ins._propCfg)
@@ -324,6 +322,20 @@ const isItem = (cell: Readonly<Cell>): boolean => cell.itemID !== undefined;
 const isHeld = (cell: Readonly<Cell>): boolean => isItem(cell) && (cell.lockType === 1 || cell.lockType === 2);
 
 const canMerge = (cell: Readonly<Cell>): boolean => ItemManager.inst.getItemByID(cell.itemID!)?.nextID !== undefined;
+
+/** They want every third item, and keep what a lamp brings until there is room. */
+function customers(): OrdersFeature {
+  const extraOrder: number[] = [];
+  return {
+    extraOrder,
+    extraOrderSpace: 0,
+    addExtraOrder: (item) => void extraOrder.push(item),
+    reduceExtraOrder: () => extraOrder.shift(),
+    set_have: new Set<number>(),
+    set_complete: new Set<number>(),
+    getOrderGoalsByItem: (item) => (item % 3 ? [] : [item]),
+  };
+}
 
 function plainCells(): Cell[] {
   return (treeOf(managers.compose.gridData!) as unknown as Cell[][]).flat();

@@ -3,6 +3,7 @@ import {
   boardReports,
   ComposeManager,
   ComposeTimerManager,
+  findWaysToRoom,
   type GridDataArgs,
   EnumSellRecord as Left,
   PlacedFor,
@@ -21,6 +22,10 @@ import { gridViews } from './grid_views';
 import { EnumItemTween as Tween } from './item_tweens';
 
 type Reactions = { [Report in keyof BoardReports]?: (...details: BoardReports[Report]) => void };
+
+const boardIsFull = 'lang_tips9';
+/** So many things offer themselves for sale at once. */
+const offers = 4;
 
 /** These come out of another cell. */
 const thrown: ReadonlySet<PlacedFor> = new Set([PlacedFor.tap, PlacedFor.drop, PlacedFor.bonus, PlacedFor.bubble, PlacedFor.half]);
@@ -49,6 +54,12 @@ const targetTweens: Readonly<Record<number, Tween>> = {
 };
 
 const viewOf = (cell: Parameters<typeof gridViews.getCompByData>[0]): GridComp | undefined => gridViews.getCompByData(cell);
+
+/** What can be merged waves, or else what can best be spared. */
+function showWaysToRoom(): void {
+  const { toMerge, toSell } = findWaysToRoom();
+  for (const cell of toMerge.length ? toMerge : toSell.slice(0, offers)) viewOf(cell)?.wave(!toMerge.length);
+}
 
 /** Shows on the open board what its model tells. */
 export class BoardListener {
@@ -127,7 +138,10 @@ export class BoardListener {
     wanted: () => {
       for (const view of gridViews.gridItem) view.showWanted();
     },
-    told: (text, values, refused) => TipsManager.ins.showBuoyancyTips(text, values, refused),
+    told: (text, values, refused) => {
+      TipsManager.ins.showBuoyancyTips(text, values, refused);
+      if (text === boardIsFull) showWaysToRoom();
+    },
   };
 
   private readonly events: readonly (readonly [event: string, reaction: Listener])[];

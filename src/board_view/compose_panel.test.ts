@@ -2,13 +2,15 @@ import '../engine/node';
 
 import type { UI_CompTime } from '@views/Compose';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { ComposeManager, EnumSellRecord } from '../board';
+import { ComposeManager, EnumSellRecord, LockType, UnlockState } from '../board';
 import { begin, noon, setTime } from '../board/fixture';
 import { EnumItemId } from '../core/enums';
-import { TimeEventManager } from '../core/event_manager';
+import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
+import { LangManager } from '../core/lang_manager';
 import { input } from '../engine/input';
 import { CommonManager, ItemManager, UserManager } from '../items';
+import { BagManager } from './bag/bag_manager';
 import { EnumDetailDisplay } from './detail_pages';
 import { closeBoard, drag, draw, drawing, drop, misplaced, openBoard, pass, tap } from './fixture';
 import { gridViews } from './grid_views';
@@ -83,9 +85,75 @@ test('an item is sold, and comes back for the same gold', async () => {
   expect([bar.m_ctrl_show.selectedIndex, bar.m_btn_sell.text]).toEqual([EnumDetailDisplay.sellDisplay, String(price)]);
   tap(bar.m_btn_sell);
   expect([drawing(1, 1), held(EnumItemId.Gold), bar.m_ctrl_show.selectedIndex]).toEqual(['-', gold + price, EnumDetailDisplay.undoDisplay]);
+  pass(900);
   tap(bar.m_btn_undo);
   expect([drawing(1, 1), held(EnumItemId.Gold)]).toEqual(['200503', gold]);
   await settled();
+});
+
+test('quick taps never reach a button that spends and has just come under the finger', () => {
+  const [box] = draw('100501');
+  UserManager.ins.record.boxFreeTimes = 0;
+  ItemManager.inst.addItem(EnumItemId.Diamond, 50);
+  const gems = held(EnumItemId.Diamond);
+  const bar = openBoard().m_comp_itemDetails;
+  const tapQuickly = (place: Parameters<typeof tap>[0]): void => {
+    for (let turn = 0; turn < 6; turn++) tap(place, 250);
+  };
+  tapQuickly([0, 0]);
+  expect([box!.unlockExtraData!.unlockState, held(EnumItemId.Diamond)]).toEqual([UnlockState.unlocking, gems]);
+  closeBoard();
+  draw('100501');
+  openBoard();
+  tap([0, 0]);
+  tapQuickly(bar.m_btn_unlock);
+  expect([bar.m_btn_addSpeed.showing, held(EnumItemId.Diamond)]).toEqual([true, gems]);
+  pass(900);
+  tap(bar.m_btn_addSpeed);
+  expect(held(EnumItemId.Diamond)).toBeLessThan(gems);
+});
+
+test('a full board shows what can be merged, or else what can be sold', () => {
+  const waving = () => gridViews.gridItem.filter((view) => view.m_ctrl_showCrossOver.selectedIndex).map(({ gridData }) => gridData.itemID);
+  const full = (goods: string) => `${goods}\n${'109701 109702 109701 109702 109701 109702 109701\n'.repeat(8)}`;
+  for (const [goods, expected] of [
+    ['200105 200501 200501 200502 200503 200504 200505', [200501, 200501]],
+    ['200105 200502 200503 200504 200505 200506 200507', [200502, 200503, 200504, 200505]],
+  ] as const) {
+    for (const cell of draw(full(goods)).slice(7)) cell.lockType = LockType.box;
+    openBoard();
+    tap([0, 0]);
+    tap([0, 0]);
+    expect(waving()).toEqual(expected);
+    closeBoard();
+  }
+});
+
+test('the bag opens only for what it takes', () => {
+  draw('100000 200501 200501');
+  openBoard();
+  const openness = () => gridViews.getBagItem()!.m_com_item.scaleX;
+  const hang = (): number => {
+    drag([0, 1], [0, 0]);
+    pass(400);
+    return openness();
+  };
+  expect(hang()).toBe(1.5);
+  input.cancelAll();
+  pass(400);
+  const isFull = vi.spyOn(BagManager.inst, 'getBagFull').mockReturnValue(true);
+  expect(hang()).toBe(1);
+  isFull.mockRestore();
+});
+
+test('an open board follows the language', () => {
+  draw('200503');
+  const bar = openBoard().m_comp_itemDetails;
+  tap([0, 0]);
+  const text = vi.spyOn(LangManager.ins, 'getTextById').mockImplementation((id) => `new ${id}`);
+  EventManager.ins.emit(EventType.CHANGE_LANGUAGE);
+  expect([bar.m_btn_sell.m_lang_sell.text, bar.m_lab_name.text]).toEqual(['new lang_sell', expect.stringMatching(/new lang_lv$/)]);
+  text.mockRestore();
 });
 
 test('a second finger neither takes an item nor disturbs the first', async () => {

@@ -5,12 +5,14 @@ import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { Global } from '../core/global';
+import type { PanelLayer } from '../core/ids';
 import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
 import { timers } from '../engine/clock';
 import type { Listener } from '../engine/events';
 import { input } from '../engine/input';
 import { stage } from '../engine/stage';
+import { LevelManager } from '../items';
 import { OrderManager } from '../orders';
 import type { UIObject } from '../toolkit';
 import { fillSafeArea } from '../ui/full_screen';
@@ -31,6 +33,7 @@ const challenge = 2;
 /** The background's own shape, and how far it reaches beyond the stage. */
 const [groundWidth, groundHeight, margin] = [946, 1682, 500];
 const highStage = 1.77;
+const popUpLayers: readonly PanelLayer[] = ['mid', 'top', 'top1', 'top2', 'tipView'];
 
 /** The board screen. */
 export class ComposePanel extends UI_ComposePanel {
@@ -48,6 +51,8 @@ export class ComposePanel extends UI_ComposePanel {
     const { actions, bar, hints } = this;
     this.listeners = [
       [EventType.CHECK_SHOP_OPEN_FUN, this, this.showShop],
+      [EventType.CHANGE_LANGUAGE, this, this.updateLang],
+      [EventType.POPWINDOW_UPDATE_WEAKGUIDE, this, this.letOthersIn],
       [EventType.POPWINDOW_UPDATE_WEAKGUIDE, hints, hints.refresh],
       [EventType.MANUAL_UPDATE_COMPOSE_WEAKGUIDE, hints, hints.refreshNow],
       [EventType.USE_SPEICAL_PROP_UPDATE_WEAKGUIDE, hints, hints.refreshNow],
@@ -137,6 +142,19 @@ export class ComposePanel extends UI_ComposePanel {
     else ground.setSize(width + margin, ((width + margin) * groundHeight) / groundWidth);
     ground.setPosition((width - ground.width) / 2 - this.x, (height - ground.height) / 2 - this.y);
     this.m_graph_gm.y = -Global.ins.safeY;
+  }
+
+  private updateLang(): void {
+    this.shopButton.updateLang?.();
+    this.bar.updateLang();
+    OrderManager.ins.updateOrderList();
+  }
+
+  /** A pop-up has gone. When it was the last one that told of a new level, more customers come. */
+  private letOthersIn(): void {
+    const isCovered = PanelManager.ins.getShowing().some(({ layer }) => layer && popUpLayers.includes(layer));
+    if (isCovered || LevelManager.ins.isLvUp || !ComposeManager.inst.inMainBoard()) return;
+    if (OrderManager.ins.letOthersIn()) OrderManager.ins.updateOrderList();
   }
 
   private layGround(): void {

@@ -9,6 +9,8 @@ import { LangManager } from '../core/lang_manager';
 import type { PropRow } from '../core/tables/item_config';
 import { getFontSize } from '../core/text_layout';
 import { ItemManager } from '../items';
+import type { UIObject } from '../toolkit';
+import { appearCalmly } from '../ui/buttons/appear_calmly';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
 import { EnumDetailDisplay, m_oneButton, pageOf, showTimeSelectIndexArr } from './detail_pages';
@@ -24,10 +26,22 @@ export class DetailsBar {
   /** The cell that it shows. */
   m_selectedData: GridDataArgs | undefined;
   private m_fillArr: fillData[] = [];
+  /** What the bar tells, told once more. */
+  private tellAgain: () => void = () => {};
+  /** They stand in the same place, and each of them gives something away. */
+  private readonly buttons: readonly UIObject[];
 
   constructor(readonly view: UI_ComposeItemDetailsComp) {
     view.m_list_fill.itemRenderer = (index, item) => (item as FillItem).setData(this.m_fillArr[index]!);
     view.m_btn_details.on('click', this, this.onDetailsInfoClick);
+    const { m_btn_addSpeed, m_btn_addSpeedVideo, m_btn_sell, m_btn_undo, m_btn_unlock, m_btn_unlockBubble, m_btn_unlockBubbleVideo } = view;
+    this.buttons = [m_btn_addSpeed, m_btn_addSpeedVideo, m_btn_sell, m_btn_undo, m_btn_unlock, m_btn_unlockBubble, m_btn_unlockBubbleVideo];
+  }
+
+  /** In another language now. */
+  updateLang(): void {
+    this.initText();
+    this.tellAgain();
   }
 
   /** Each time that the board opens. */
@@ -46,6 +60,7 @@ export class DetailsBar {
   /** Tells of a cell, or of nothing. */
   updatePropDetails1(cell: GridDataArgs | undefined): void {
     this.m_selectedData = cell;
+    this.tellAgain = () => this.updatePropDetails1(cell);
     this.view.m_comp_time.clearTime();
     const row = cell && ComposeManager.inst.getBean(cell);
     if (!row) {
@@ -77,7 +92,9 @@ export class DetailsBar {
   }
 
   /** After a sale. */
-  showUndo({ level, name }: PropRow): void {
+  showUndo(row: PropRow): void {
+    const { level, name } = row;
+    this.tellAgain = () => this.showUndo(row);
     this.setDisplayController(Page.undoDisplay);
     this.showDetailClock(false);
     this.view.m_lab_name.text = text('lang_undoOperation');
@@ -89,8 +106,10 @@ export class DetailsBar {
   }
 
   setDisplayController(page: EnumDetailDisplay): void {
+    const hidden = this.buttons.filter((button) => !button.showing);
     this.view.m_ctrl_show.selectedIndex = page;
     this.view.m_ctrl_local.selectedIndex = m_oneButton.includes(page) ? 0 : 1;
+    for (const button of hidden) if (button.showing) appearCalmly(button);
   }
 
   showDetailClock(show: boolean): void {

@@ -6,8 +6,8 @@ import {
   type GridDataArgs,
   GridItemManager,
   LockType,
+  refusalOfBag,
   SpecialItemManager,
-  UnlockState,
 } from '../board';
 import { hourglass } from '../board/item_ids';
 import { EnumParticularItem } from '../core/enums';
@@ -125,6 +125,8 @@ export class Dragging {
     flights.stop(view);
     view.setPosition(x, y);
     this.layer.bringToFront(view);
+    for (const other of gridViews.gridItem) other.delSelect();
+    view.addSelect();
     this.start = this.layer.globalToLocal(touch.x, touch.y);
     this.grip = { x: x - this.start.x, y: y - this.start.y };
     tweens.to<GridComp>(view, { scaleX: lifted, scaleY: lifted }, 90, { ease: 'quadOut' });
@@ -155,7 +157,7 @@ export class Dragging {
     this.over?.stopAnimations(EnumItemTween.crossOverTween);
     this.over = under;
     const item = view.gridData.itemID!;
-    this.layer.openBag(under !== view && under?.gridData.itemID === EnumParticularItem.bag && mayGoIntoBag(view.gridData));
+    this.layer.openBag(under !== view && under?.gridData.itemID === EnumParticularItem.bag && !refusalOfBag(view.gridData));
     if (under && under !== view && isPartner(view.gridData, under.gridData)) under.playAnimations(EnumItemTween.crossOverTween, item);
   }
 
@@ -232,10 +234,6 @@ function isPartner(dragged: Cell, other: Cell): boolean {
   const open = other.lockType === LockType.free || other.lockType === LockType.cobweb;
   const merges = dragged.itemID === hourglass || ItemManager.inst.getItemByID(dragged.itemID!)?.nextID !== undefined;
   return open && merges && other.itemID === dragged.itemID;
-}
-
-function mayGoIntoBag(cell: Cell): boolean {
-  return cell.unlockExtraData?.unlockState !== UnlockState.unlocking;
 }
 
 /** All fields are as large as the one that is held. */

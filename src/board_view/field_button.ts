@@ -3,6 +3,7 @@ import { bubblePriceOf, ComposeManager, ComposeTimerManager, LockType } from '..
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { timers } from '../engine/clock';
+import { appearCalmly } from '../ui/buttons/appear_calmly';
 import type { GridComp } from './grid_comp';
 
 /** Milliseconds in which a finger that has just left the button still means it. */
@@ -41,7 +42,9 @@ export class FieldButton {
       return;
     }
     const { button } = this;
+    const appears = !this.shown;
     this.view.m_com_item.m_ctrl_showTime2.selectedIndex = 1;
+    if (appears) appearCalmly(button);
     button.m_ct_type.selectedIndex = 0;
     button.m_btn_addSpeed.m_txt_value.text = price;
   }

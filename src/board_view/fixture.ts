@@ -47,12 +47,12 @@ export function middleOf([row, column]: Place): [x: number, y: number] {
   return [x, y];
 }
 
-export function tap(place: Place | UIObject): void {
+export function tap(place: Place | UIObject, pause = 600): void {
   const [x, y] = 'localToGlobal' in place ? middleOfObject(place) : middleOf(place);
   input.press(x, y);
   pass(50);
   input.release();
-  pass(600);
+  pass(pause);
 }
 
 /** As a finger does it: in small steps, which begin beside the middle. The item is not let go. */

@@ -28,6 +28,7 @@ const boxes = ['ui://Compose/box4', 'ui://Compose/box5', 'ui://Compose/box6'];
 const firstFill = 0.01;
 const dimmed = 0.2;
 const [charger, chargedItem] = [1, 2];
+const waves = 5;
 
 /** One field of the board. It shows a cell, goes where its cell goes, and changes nothing in it. */
 export class GridComp extends UI_GridComp {
@@ -225,6 +226,7 @@ export class GridComp extends UI_GridComp {
   /** The item dragged over it could go in: again and again while the finger stays. */
   playOver(item: number): void {
     this.isOver = true;
+    this.m_loader_coin.visible = false;
     this.m_ctrl_showCrossOver.selectedIndex = 1;
     this.m_ts_crossOver.play(1, 0, () => {
       const { itemID, subExtraData } = this.gridData;
@@ -254,6 +256,18 @@ export class GridComp extends UI_GridComp {
   playLeaving(way: Transition): void {
     this.m_loader_gone.url = this.gone;
     way.play();
+  }
+
+  /** It could make room, merged or sold. */
+  wave(forSale: boolean): void {
+    this.m_loader_coin.visible = forSale;
+    this.m_ctrl_showCrossOver.selectedIndex = 1;
+    this.m_ts_crossOver.play(waves, 0, () => this.endWave());
+  }
+
+  private endWave(): void {
+    this.m_loader_coin.visible = false;
+    this.m_ctrl_showCrossOver.selectedIndex = 0;
   }
 
   // Special items
@@ -333,6 +347,8 @@ export class GridComp extends UI_GridComp {
 
   override clearData(): void {
     this.hideMergeTips();
+    this.m_ts_crossOver.stop();
+    this.endWave();
     this.stopOver();
     this.delSelect();
     this.resetShowTime2();

@@ -1,9 +1,16 @@
 /** All of the program that is not needed for the loading screen. Features enter themselves when their modules load. */
+import '../battle_pass/privileges';
 import '../board_view/bag/bag_manager';
 import '../chapters';
+import '../collection';
+import '../draw';
+import '../festivals';
+import '../home';
 import '../items';
 import '../orders';
+import '../platform';
 import '../sign';
+import '../social/head_frames';
 import '../wardrobe';
 
 export { gameLogin } from './login';

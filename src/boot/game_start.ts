@@ -78,6 +78,8 @@ function initData(): void {
   const { record } = UserManager.ins;
   record.gameTimes += 1;
   record.daily_login_times += 1;
+  // What it sells must be known before the store is asked for its prices.
+  features.clothMall?.checkWardrobeClothMallRed();
   const { task, item } = missedReward;
   if (!features.chapters?.checkChpaterTaskHasFinishByStr?.(task) || ItemManager.inst.hasItemByID(item)) return;
   ItemManager.inst.addItem(item, 1, undefined, undefined, undefined, undefined, CurrencyAddSource.maintask);
@@ -126,9 +128,13 @@ function openMainScreen(): void {
   );
 }
 
-/** Goes on with a tutorial that was interrupted, else looks for one that begins with this start; then the pop-ups follow. */
+/**
+ * Goes on with a tutorial that was interrupted, else looks for one that begins with this start; then the pop-ups follow. The tutorials
+ * tell the first story. Without them it is told by itself.
+ */
 function onMainScreen(): void {
-  const { guide } = features;
+  const { guide, chapters } = features;
+  if (!guide && !chapters?.checkMainScpirtFinish?.('1_1')) chapters?.playFirstStory?.();
   if (guide && (guide.checkContinueGuide?.() ?? -1) === -1) guide.checkGuide('gameTimes');
   void storePrices().then(startPopWindow);
   // Every player gets rewards within the first minutes.

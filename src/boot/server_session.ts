@@ -71,12 +71,10 @@ export class ServerSession extends ServerClock {
         const codes = await hostLogin(false);
         return codes ? this.getTTOpenid(codes.code, codes.anonymousCode) : -1;
       }
-      case EnumPlatformType.BaiDu:
-        return -1;
       case EnumPlatformType.IOS:
         this.curOpenId = (await SDKManager.ins.getUUID()) || undefined;
         return this.curOpenId ? 1 : -1;
-      // OPPO and vivo have logged in before the loading began. Who has no id from anywhere keeps one of the device's own.
+      // OPPO and vivo have logged in before the loading began, Baidu has no login. Who has no id from anywhere keeps one of the device's own.
       default:
         if (!this.openID) this.curOpenId ||= deviceCopy.owner ?? createUUID(Date.now());
         return 1;

@@ -5,7 +5,6 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } 
 import { subResUrls } from '../core/config_base';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import { features } from '../core/features';
 import { ChapterConfig } from '../core/tables/chapter_config';
 import { TempData } from '../core/temp_data';
 import { clock } from '../engine/clock';
@@ -46,11 +45,19 @@ beforeAll(async () => {
   await registerPanels();
   expect(await PanelManager.ins.getPanelInfoById('TaskPanel')!.pkg.load()).toBe(true);
 });
-beforeEach(() => begin());
-afterEach(() => {
-  vi.restoreAllMocks();
-  features.homePlaysTasks = false;
+/** The home screen, which has told all that a task tells as soon as it is asked. */
+const homeTells = () => {
+  const { openPanel } = PanelManager.prototype;
+  vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation(function (this: PanelManager, layer, panel, opening, ...rest) {
+    if (panel === 'MenuPanel') (opening?.panelData?.[1] as (() => void) | undefined)?.();
+    else openPanel.call(this, layer, panel, opening, ...rest);
+  });
+};
+beforeEach(() => {
+  begin();
+  homeTells();
 });
+afterEach(() => void vi.restoreAllMocks());
 
 describe('a task', () => {
   it('takes its stars, pays its rewards and opens the next', () => {
@@ -73,7 +80,6 @@ describe('a task', () => {
   });
 
   it('is neither done nor paid when its stars are gone before its scene ends', () => {
-    features.homePlaysTasks = true;
     const opened = vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation(() => {});
     have(price(1));
     buy(1);

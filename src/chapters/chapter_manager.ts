@@ -7,17 +7,18 @@ import { DataManager } from '../core/records';
 import { SoundManager } from '../core/sound_manager';
 import type { ChapterRow, ChapterTaskRow } from '../core/tables/chapter_config';
 import { TempData } from '../core/temp_data';
-import { COMMON_ITEM, CommonManager, CurrencyAddSource, CurrencyUseSource, ItemManager } from '../items';
+import { COMMON_ITEM, CommonManager, CurrencyAddSource, CurrencyUseSource, ItemManager, payReward, showReward } from '../items';
 import { PanelManager } from '../ui/panel_manager';
 import { rewardTask } from './chapter_progress';
 import { ChapterRecord } from './chapter_record';
 import { closed, FollowUps } from './follow_ups';
-import { actionsOf, playAtHome } from './home_scenes';
+import { actionsOf, type Next, playAtHome } from './home_scenes';
 
 /** Stands for the marker of the chapter where the camera asks for a task. */
 const chapterMarker = 10_000;
 /** After it the sign-in screen shows for the first time. */
 const taskBeforeSignIn = '1_3';
+const kinds = { gems: EnumGemGetType.TASK_REWARD, gold: EnumGoldGetType.TASK_REWARD, energy: EnumEnergyGetType.TASK_REWARD };
 
 /** The story's chapters: stars buy tasks, tasks pay experience and open others, and the last of a chapter leads to the next. */
 export class ChapterManager extends FollowUps {
@@ -53,7 +54,7 @@ export class ChapterManager extends FollowUps {
       return;
     }
     SoundManager.ins.playSound('taskcomplete');
-    const playsBehind = features.homePlaysTasks && !task.decorate && !PanelManager.ins.isShowing('ComposePanel');
+    const playsBehind = !task.decorate && !PanelManager.ins.isShowing('ComposePanel');
     emit(EventType.MAIN_TASK_STAR_FLY, task.cost, () => {
       closeDetails();
       if (!playsBehind) this.startMenuStory(task);
@@ -141,6 +142,17 @@ export class ChapterManager extends FollowUps {
     this.checkBpassAndGiftPop();
   }
 
+  /** The scene with which the game begins. Whoever wants to explain something goes on after it. */
+  playFirstStory(done?: Next): void {
+    const { id, startstory, startstoryscript } = this.chapterCfg;
+    playAtHome([{ type: 2, id1: id, id2: startstory }], () => {
+      features.operation?.setMainStoryEvent?.(id, 0);
+      if (startstory) this.recordMainScpritFinish(id, startstory);
+      playAtHome([{ type: 3, id1: id, id2: startstoryscript }]);
+      done?.();
+    });
+  }
+
   // The end of a chapter
 
   getChapterReward(): void {
@@ -189,7 +201,7 @@ export class ChapterManager extends FollowUps {
     PanelManager.ins.closePanel('TaskPanel');
     const banner = closed('top', 'NewChapterPanel');
     // The screen is cleared for the scene that follows.
-    if (features.homePlaysTasks) emit(EventType.COMPLETE_CHAPTER_ANI);
+    emit(EventType.COMPLETE_CHAPTER_ANI);
     await banner;
     const next = this.getMainChapterCfgById(this.record.mainChapterID + 1);
     if (next?.startstory) playAtHome([{ type: 2, id1: next.id, id2: next.startstory }], () => this.afterOpenNewChapter(next));
@@ -220,16 +232,9 @@ export class ChapterManager extends FollowUps {
     for (const event of [EventType.TASK_UPDATE, EventType.UPDATE_TASK_TYPE, EventType.CHANGE_CHAPTER_PRO]) emit(event);
   }
 
-  /** The counters hear of it later, when the rewards fly to them. */
+  /** The counters hear of it later, when the player has seen it. */
   private grant(rewards: readonly string[]): void {
-    const items = CommonManager.ins.strToArr(rewards);
-    ItemManager.inst.addItemArr(items, false, true, true, false, CurrencyAddSource.maintask);
-    const { operation } = features;
-    for (const [id, count] of items) {
-      if (id === EnumItemId.Diamond) operation?.setGemGetEvent(EnumGemGetType.TASK_REWARD, count);
-      if (id === EnumItemId.Gold) operation?.setCoinGetEvent?.(EnumGoldGetType.TASK_REWARD, count);
-      if (id === EnumItemId.Power) operation?.setEnergyGet?.(EnumEnergyGetType.TASK_REWARD, count);
-    }
+    payReward(CommonManager.ins.strToArr(rewards), { source: CurrencyAddSource.maintask, kinds, show: 'flights' });
   }
 }
 
@@ -239,8 +244,7 @@ function emit(event: string, ...args: unknown[]): void {
 
 /** Shows what was granted, and answers when the player has seen it. */
 function showRewards(rewards: readonly string[]): Promise<void> {
-  TempData.ins.commonRewardIsAddItem = false;
-  return closed('tipView', 'CommonRewardPanel', ...CommonManager.ins.strToArr(rewards));
+  return new Promise((resolve) => showReward(CommonManager.ins.strToArr(rewards), { onClose: resolve }));
 }
 
 /** The tutorials of the first tasks end with them. */

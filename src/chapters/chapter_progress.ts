@@ -116,7 +116,22 @@ export class ChapterProgress {
     return jumps;
   }
 
-  // Scenes that have been played
+  // Scenes
+
+  /** What goes on in the house now, between the scenes of the story. */
+  getCurScriptID(): number | undefined {
+    const last = this.record.chapterTaskIdArr.at(-1);
+    if (last === undefined) return this.chapterCfg.startdefaultscript;
+    if (this.getChpaterAllTaskHasFinish(this.record.mainChapterID)) return this.chapterCfg.enddefaultscript;
+    return this.getNowChapterTaskById(last)?.defaultscript;
+  }
+
+  /** 1: the next chapter can begin, or this one has just begun; 2: tasks are under way; 3: the chapter's reward waits. */
+  getScriptType(): 1 | 2 | 3 {
+    if (!this.record.chapterTaskIdArr.length) return 1;
+    if (!this.checkChapterFinish()) return 2;
+    return this.record.hasGetNowChapterReward ? 1 : 3;
+  }
 
   recordMainScpritFinish(chapter: number, story: number): void {
     const key = `${chapter}_${story}`;

@@ -1,4 +1,3 @@
-import { features } from '../core/features';
 import type { ChapterTaskRow } from '../core/tables/chapter_config';
 import { PanelManager } from '../ui/panel_manager';
 
@@ -24,12 +23,10 @@ export function actionsOf({ decorate, decoratetype, story }: ChapterTaskRow, cha
 
 /** Gives the home screen scenes to play, in place of those that it still has. */
 export function playAtHome(actions: readonly TaskAction[], done?: Next): void {
-  if (features.homePlaysTasks) PanelManager.ins.openPanel('stage', 'MenuPanel', { panelData: [actions, done] });
-  else done?.();
+  PanelManager.ins.openPanel('stage', 'MenuPanel', { panelData: [actions, done] });
 }
 
 /** Leads the player to where a task waits. */
 export function goToTask(task: ChapterTaskRow): void {
-  if (features.homePlaysTasks) PanelManager.ins.openPanel('stage', 'MenuPanel', { panelData: [undefined, undefined, task.id] });
-  else PanelManager.ins.openPanel('top', 'TaskDetailsPanel', { panelData: [task] });
+  PanelManager.ins.openPanel('stage', 'MenuPanel', { panelData: [undefined, undefined, task.id] });
 }

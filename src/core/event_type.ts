@@ -96,8 +96,6 @@ const numbered = [
   'FLY_END_ONE',
   'EXP_UP',
   'LV_UP',
-  'OPEN_CLOTH_BOX',
-  'REWARD_BOX',
   'SELECT_FURNITURE',
   'CLICK_FURNITURE',
   'HIDE_SELECT_FURNITURE',
@@ -211,6 +209,7 @@ const numbered = [
   'HIDE_ROYAL_WEAK_GUIDE',
   'UPDATE_MENU_LIST2',
   'UPDATE_WEEKLY_CARD_UI',
+  'ORDERS_REST',
 ] as const;
 
 type NumberedEvent = (typeof numbered)[number];

@@ -80,7 +80,8 @@ export class Global {
   /** The key that the save is enciphered with. */
   SercretCode: string | undefined;
   hwUserId: string | undefined;
-  bindMsg: { facebook?: unknown; googleplay?: unknown } | undefined;
+  /** Accounts of others that lead to this player. */
+  bindMsg: { facebook?: unknown; googleplay?: unknown; apple?: unknown } | undefined;
   /** By kind of ad: 1 banner, 2 interstitial. */
   adCfg: Readonly<Record<number, AdCfg>> | undefined;
   saveUserEvent = false;
@@ -119,7 +120,9 @@ export class Global {
     const { type, hostObject, word } = detectPlatform();
     this.platformType = type;
     this.platformInst = (globalThis as Record<string, unknown>)[hostObject];
-    this.cfg = { ...config[word], ...currentDeployment().settings?.[word] };
+    const { settings, channel = 'gp' } = currentDeployment();
+    this.cfg = { ...config[word], ...settings?.[word] };
+    this.channel = channel;
     if (type === EnumPlatformType.WX) keepScreenOn(this.platformInst);
   }
 
@@ -172,8 +175,9 @@ export class Global {
     return this.adCfg?.[2];
   }
 
+  /** The player can be found again on another device. */
   isBind(): boolean {
-    return Boolean(this.bindMsg?.facebook || this.bindMsg?.googleplay);
+    return Boolean(this.bindMsg?.facebook || this.bindMsg?.googleplay || this.bindMsg?.apple);
   }
 
   /** 1 no bound account, 2 Facebook, 3 Google Play, 4 Apple. It is no part of the save. */
@@ -258,6 +262,8 @@ const webPage: Platform = { type: EnumPlatformType.Web, hostObject: 'web', word:
 const runtimes: Readonly<Record<string, Platform>> = {
   wx: { type: EnumPlatformType.WX, hostObject: 'wx', word: 'wx' },
   qq: { type: EnumPlatformType.QQ, hostObject: 'qq', word: 'qq' },
+  tt: { type: EnumPlatformType.TT, hostObject: 'tt', word: 'tt' },
+  bd: { type: EnumPlatformType.BaiDu, hostObject: 'swan', word: 'bd' },
   ios: { type: EnumPlatformType.IOS, hostObject: 'IOS', word: 'ios' },
   android: { type: EnumPlatformType.Android, hostObject: 'android', word: 'android' },
 };

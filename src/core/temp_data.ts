@@ -24,12 +24,6 @@ export class TempData {
   /** The main screen first moves its camera to the bedroom. */
   GuideNeedMoveCamera = false;
 
-  /** The reward panel grants what it shows. Who has granted it already clears this just before opening the panel. */
-  commonRewardIsAddItem = true;
-  /** The same for the second reward panel. */
-  commonRewardIsAddItem1 = true;
-  /** A cloth box has landed and may be opened. */
-  commonRewardOpenClick = false;
   /** The clothes that each cloth box gave, by the box's item id. */
   commonRewardClothID: Record<number, number[]> = {};
   /** Runs when the reward panel of a task closes, or after the level-up that waits behind it. */

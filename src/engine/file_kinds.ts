@@ -33,7 +33,11 @@ const json: Reader = async (path, files, urlOf) => ({ [path]: await files.json(u
 
 const bundle: Reader = async (path, files, urlOf) => ({ [path]: true, ...((await files.json(urlOf(path))) as BundleData) });
 
-const picture: Reader = async (path, files, urlOf) => ({ [path]: new Texture({ source: await files.picture(urlOf(path), 1) }) });
+/** With `#half` behind its path a picture comes in half its size, for what is seen from far away. */
+const picture: Reader = async (path, files, urlOf) => {
+  const [file = '', size] = path.split('#');
+  return { [path]: new Texture({ source: await files.picture(urlOf(file), 1, size === 'half' ? 0.5 : 1) }) };
+};
 
 const font: Reader = async (path, files, urlOf) => {
   const family = path.slice(path.lastIndexOf('/') + 1, path.lastIndexOf('.'));

@@ -3,22 +3,30 @@ import { ImageSource, type TextureSource } from 'pixi.js';
 /** How files are read on this host. Each of them fails when the file isn't there or isn't what it should be. */
 export interface Files {
   json(url: string): Promise<unknown>;
-  /** `scale` is how many pixels make one unit of the stage. */
-  picture(url: string, scale: number): Promise<TextureSource>;
+  /** `scale` is how many pixels of the file make one unit of the stage, `share` how much of its width and height is kept in memory. */
+  picture(url: string, scale: number, share?: number): Promise<TextureSource>;
   font(family: string, url: string): Promise<void>;
 }
 
 export const webFiles: Files = {
   json: (url) => fetched(url, (response) => response.json()),
-  picture: async (url, scale) => {
-    const resource = await createImageBitmap(await fetched(url, (response) => response.blob()));
+  picture: async (url, scale, share = 1) => {
+    const whole = await createImageBitmap(await fetched(url, (response) => response.blob()));
+    const resource = share < 1 ? await shrunk(whole, share) : whole;
     // Pictures are often shown much smaller than they are: people on the map, icons in lists.
-    return new ImageSource({ resource, resolution: scale, alphaMode: 'premultiply-alpha-on-upload', autoGenerateMipmaps: true });
+    return new ImageSource({ resource, resolution: scale * share, alphaMode: 'premultiply-alpha-on-upload', autoGenerateMipmaps: true });
   },
   font: async (family, url) => {
     document.fonts.add(await new FontFace(family, `url("${url}")`).load());
   },
 };
+
+async function shrunk(whole: ImageBitmap, share: number): Promise<ImageBitmap> {
+  const [resizeWidth, resizeHeight] = [Math.ceil(whole.width * share), Math.ceil(whole.height * share)];
+  const small = await createImageBitmap(whole, { resizeWidth, resizeHeight, resizeQuality: 'medium' });
+  whole.close();
+  return small;
+}
 
 /** A connection that brings nothing for so long is dead, though the browser may wait for minutes. */
 const patience = 15_000;

@@ -1,4 +1,3 @@
-import { moreEnergy, Privileges } from '../battle_pass/privileges';
 import { MDebug } from '../core/debug';
 import { EnumGemGetType, EnumGoldGetType, EnumItemId } from '../core/enums';
 import { EventManager } from '../core/event_manager';
@@ -20,6 +19,9 @@ const { Gold, Diamond, Power, Exp, Star, AdTickets } = EnumItemId;
 
 /** Currencies whose counters hear of every change. */
 const announced: ReadonlySet<number> = new Set([Gold, Diamond, Power, Star, AdTickets]);
+
+/** The kind of privilege that raises the limit of energy. */
+export const moreEnergy = 1;
 
 const countSounds: Readonly<Record<number, string>> = { [Gold]: 'goldadd', [Diamond]: 'gemadd', [Power]: 'energyadd' };
 
@@ -52,7 +54,7 @@ export class CommonManager extends Energy {
   }
 
   get powerLimit(): number {
-    return 100 + Privileges.ins.getPrivilegeUpNum(moreEnergy);
+    return 100 + (features.privileges?.getPrivilegeUpNum(moreEnergy) ?? 0);
   }
 
   /** For experience what has been gathered of the present level. */
@@ -89,9 +91,7 @@ export class CommonManager extends Energy {
     }
     this.setAmount(id, Math.max(this.getCoinItemNumById(id) - num, 0));
     this.recordBeforeNum(id);
-    if (id === Star) features.operation?.setStarCostEvent?.(num);
     if (id === Power) {
-      features.operation?.setEnergyCostEvent?.(num);
       features.operation?.setEneryChangeEvent?.();
       this.addPowerTimer();
     }
@@ -200,7 +200,6 @@ export class CommonManager extends Energy {
 
   private report(id: number): void {
     if (id === Star) features.operation?.setStarChangeEvent?.();
-    if (id === AdTickets) features.operation?.setAdCardEvent?.();
   }
 
   /** Gives every currency an amount that has none. */

@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { features } from '../core/features';
 import { pretend } from '../core/features/fixture';
 import { TimeManager } from '../core/time_manager';
+import '../battle_pass/privileges';
 import { begin, noon, play, setTime } from './fixture';
 import { CommonManager, EnergyManager, ItemManager } from './index';
 

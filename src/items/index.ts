@@ -1,17 +1,20 @@
 import { enterFeature } from '../core/features';
-import { ExtraOrders } from '../orders/extra_orders';
-import { CommonManager } from './common_manager';
+import { CommonManager, moreEnergy } from './common_manager';
 import { ItemManager } from './item_manager';
 import { LevelManager } from './level_manager';
 import { UserManager } from './user_manager';
 
+export { logGain } from './change_log';
 export { COMMON_ITEM, CurrencyAddSource, CurrencyUseSource } from './change_sources';
-export { EnergyManager } from './energy_manager';
+export { EnergyManager, type Way } from './energy_manager';
 export type { ItemData } from './item_data';
-export { CommonManager, ItemManager, LevelManager, UserManager };
+export { fillItemRecord, type ItemRecord, type SceneryState } from './item_record';
+export { onGrant } from './receivers';
+export { onRenewal } from './record_renewal';
+export { type GainKinds, payReward, type RewardOptions, showReward } from './rewards';
+export { CommonManager, ItemManager, LevelManager, moreEnergy, UserManager };
 
 enterFeature('items', () => ItemManager.inst);
 enterFeature('common', () => CommonManager.ins);
 enterFeature('levels', () => LevelManager.ins);
 enterFeature('user', () => UserManager.ins);
-enterFeature('orders', () => ExtraOrders.ins);

@@ -5,11 +5,11 @@ import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import { DataManager } from '../core/records';
 import { ItemConfig, type OutputTable, type PropRow } from '../core/tables/item_config';
-import { WardrobeManager } from '../wardrobe/wardrobe_manager';
 import { ItemData } from './item_data';
 import { descriptionOf, nameOfItem, nameOfKey } from './item_names';
 import { furnitureUrl } from './item_pictures';
 import { type FoundState, fillItemRecord, type ItemRecord } from './item_record';
+import { handOver } from './receivers';
 import { onRenewal } from './record_renewal';
 
 /** Pieces of currency, and the bag, come before the first producer. */
@@ -63,7 +63,7 @@ export class ItemCatalogue {
   /** Whether the player has the item, or has ever had it on the board. */
   hasItemByID(id: number): boolean {
     const { bgList, itemMapList, itemUnlock } = this._record;
-    return id in bgList || WardrobeManager.ins.getClothNew(id) !== undefined || (itemMapList[id] ?? 0) > 0 || id in itemUnlock;
+    return id in bgList || features.wardrobe?.getClothNew(id) !== undefined || (itemMapList[id] ?? 0) > 0 || id in itemUnlock;
   }
 
   addUnlockItem(id: number): void {
@@ -95,7 +95,7 @@ export class ItemCatalogue {
   allGetCloth(): void {
     for (const { id } of Object.values(ItemConfig.ins._clothCfg)) {
       this._record.itemUnlock[id] = 1;
-      WardrobeManager.ins.setNewCloth(id);
+      handOver('cloth', { id, count: 1, source: undefined, board: false });
     }
   }
 

@@ -10,7 +10,10 @@ import { LocalStorage } from '../core/local_storage';
 import { ItemConfig } from '../core/tables/item_config';
 import { TempData } from '../core/temp_data';
 import { clock } from '../engine/clock';
-import { WardrobeManager } from '../wardrobe/wardrobe_manager';
+import '../battle_pass/privileges';
+import '../orders';
+import '../social/head_frames';
+import { WardrobeManager } from '../wardrobe';
 import { begin } from './fixture';
 import { CommonManager, CurrencyAddSource, CurrencyUseSource, ItemManager, LevelManager, UserManager } from './index';
 

@@ -1,4 +1,3 @@
-import { Privileges } from '../battle_pass/privileges';
 import { MDebug } from '../core/debug';
 import { type BUY_TYPE, EnumItemId } from '../core/enums';
 import { EventManager } from '../core/event_manager';
@@ -6,9 +5,6 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { type ClothBoxRow, ItemConfig, type ItemTable } from '../core/tables/item_config';
 import { TempData } from '../core/temp_data';
-import { ExtraOrders } from '../orders/extra_orders';
-import { HeadFrameManager } from '../social/head_frames';
-import { WardrobeManager } from '../wardrobe/wardrobe_manager';
 import { type CountedItems, isCount } from './amounts';
 import { logGain } from './change_log';
 import { CurrencyAddSource, CurrencyUseSource } from './change_sources';
@@ -16,18 +12,21 @@ import { drawFrom } from './cloth_boxes';
 import { CommonManager } from './common_manager';
 import { ItemCatalogue } from './item_catalogue';
 import { pay, take } from './payments';
+import { handOver, onGrant } from './receivers';
 
 /** Backgrounds have ids from here on, effects from there on. */
 const [firstBackground, firstEffect] = [1_000_001, 1_100_001];
 
-interface Grant {
-  readonly id: number;
-  readonly count: number;
-  /** None worth a name: the gain is not logged. */
-  readonly source: number | undefined;
-  /** For board items: true the main board, a number the event's, false the one being played. */
-  readonly board: boolean | number;
-}
+const { CHECK_CLOTH_RED, UPDATE_HANDBOOK_RED, UPDATE_WARDROBE_BTN, UPDATE_HANDBOOK_CLOTH_LIST } = EventType;
+const ofClothes = [CHECK_CLOTH_RED, UPDATE_HANDBOOK_RED, UPDATE_WARDROBE_BTN, UPDATE_HANDBOOK_CLOTH_LIST];
+const ofScenery = [CHECK_CLOTH_RED, UPDATE_WARDROBE_BTN];
+/** Who looks again when such an item has come. */
+const tidings: { readonly [Kind in ItemTable]?: readonly string[] } = {
+  cloth: ofClothes,
+  clo_box: ofClothes,
+  bg: ofScenery,
+  effect: ofScenery,
+};
 
 /** Every gain and payment of the game passes here. */
 export class ItemManager extends ItemCatalogue {
@@ -38,29 +37,11 @@ export class ItemManager extends ItemCatalogue {
     return ItemManager.made;
   }
 
-  /** How each kind of item reaches the player. */
-  private readonly routes: { readonly [Table in ItemTable]?: (grant: Grant) => void } = {
-    prop: ({ id, count, source, board }) => {
-      for (let unit = 0; unit < count; unit++) ExtraOrders.ins.addExtraOrder(id, true, board, source !== undefined);
-    },
-    cloth: ({ id, source }) => {
-      this.addCloth(id, source);
-      tellWardrobe();
-    },
-    clo_box: ({ id, count, source }) => {
-      this.openBoxes(id, Math.max(count, 1), source);
-      tellWardrobe();
-    },
-    mapitem: ({ id, count }) => {
-      if (!count) return;
-      this.record.itemMapList[id] = (this.record.itemMapList[id] ?? 0) + count;
-      EventManager.ins.emit(EventType.ADD_NEW_FURNITURE, id);
-    },
-    privilege: ({ id, count }) => Privileges.ins.addPrivilegeItem(id, count),
-    head: ({ id }) => HeadFrameManager.ins.addHeadFrameId(id),
-    bg: ({ id }) => this.addScenery(id),
-    effect: ({ id }) => this.addScenery(id),
-  };
+  constructor() {
+    super();
+    onGrant('clo_box', ({ id, count, source }) => this.openBoxes(id, Math.max(count, 1), source));
+    onGrant('mapitem', ({ id, count }) => this.addFurniture(id, count));
+  }
 
   /**
    * Grants an item. For currencies: `sendEvent` tells their counters, `heigherLimit` lets energy rise above its limit, and with
@@ -86,7 +67,9 @@ export class ItemManager extends ItemCatalogue {
     else if (!item.table) CommonManager.ins.addCoinItem(id, count, sendEvent, heigherLimit, recordBefore, source);
     else {
       const named = source === CurrencyAddSource.common ? undefined : source;
-      this.routes[item.table]?.({ id, count, source: named, board: forceToMain });
+      if (item.table === 'cloth') this.addUnlockItem(id);
+      handOver(item.table, { id, count, source: named, board: forceToMain });
+      for (const event of tidings[item.table] ?? []) EventManager.ins.emit(event);
     }
   }
 
@@ -136,15 +119,10 @@ export class ItemManager extends ItemCatalogue {
     return take(id, amount);
   }
 
-  /** A background or an effect that is new. */
+  /** The player gets a background or an effect. */
   setBgAndEffect(id: number): void {
-    if (id >= firstEffect) {
-      this.record.effectList[id] = 2;
-      WardrobeManager.ins.setTotalEffectNewState(true);
-    } else if (id >= firstBackground) {
-      this.record.bgList[id] = 2;
-      WardrobeManager.ins.setTotalBgNewState(true);
-    }
+    const kind = id >= firstEffect ? 'effect' : 'bg';
+    if (id >= firstBackground) handOver(kind, { id, count: 1, source: undefined, board: false });
   }
 
   getClothIdByBox(box: ClothBoxRow): number[] {
@@ -172,15 +150,10 @@ export class ItemManager extends ItemCatalogue {
     if (id === EnumItemId.Gold || id === EnumItemId.Diamond || id === EnumItemId.Power) logGain(id, count, source);
   }
 
-  private addCloth(id: number, source: number | undefined): void {
-    this.addUnlockItem(id);
-    WardrobeManager.ins.setNewCloth(id, source);
-  }
-
-  private addScenery(id: number): void {
-    this.setBgAndEffect(id);
-    EventManager.ins.emit(EventType.CHECK_CLOTH_RED);
-    EventManager.ins.emit(EventType.UPDATE_WARDROBE_BTN);
+  private addFurniture(id: number, count: number): void {
+    if (!count) return;
+    this.record.itemMapList[id] = (this.record.itemMapList[id] ?? 0) + count;
+    EventManager.ins.emit(EventType.ADD_NEW_FURNITURE, id);
   }
 
   private openBoxes(id: number, count: number, source: number | undefined): void {
@@ -189,22 +162,12 @@ export class ItemManager extends ItemCatalogue {
     for (let opened = 0; box && opened < count; opened++) {
       const drawn = this.getClothIdByBox(box);
       for (const found of drawn) {
-        if (found < firstBackground) this.addCloth(found, source && CurrencyAddSource.clothBox);
-        else {
-          this.addUnlockItem(found);
-          this.setBgAndEffect(found);
-        }
+        this.addUnlockItem(found);
+        if (found >= firstBackground) this.setBgAndEffect(found);
+        else handOver('cloth', { id: found, count: 1, source: source && CurrencyAddSource.clothBox, board: false });
       }
       inside.push(...drawn);
     }
     TempData.ins.commonRewardClothID[id] = inside;
   }
-}
-
-/** Clothes have come: the wardrobe and the collection book look again. */
-function tellWardrobe(): void {
-  EventManager.ins.emit(EventType.CHECK_CLOTH_RED);
-  EventManager.ins.emit(EventType.UPDATE_HANDBOOK_RED);
-  EventManager.ins.emit(EventType.UPDATE_WARDROBE_BTN);
-  EventManager.ins.emit(EventType.UPDATE_HANDBOOK_CLOTH_LIST);
 }

@@ -4,7 +4,6 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { LevelConfig } from '../core/tables/lv_config';
-import { TempData } from '../core/temp_data';
 import { clock } from '../engine/clock';
 import { ExtraOrders } from '../orders/extra_orders';
 import { begin } from './fixture';
@@ -63,12 +62,11 @@ it('shows what a level-up has paid without paying it again, then what it opened'
       [100501, 1],
     ],
   ]);
-  expect([TempData.ins.commonRewardIsAddItem, levels.nowLvBean?.id, CommonManager.ins.diamond]).toEqual([false, 2, 5]);
+  expect([levels.nowLvBean?.id, CommonManager.ins.diamond]).toEqual([2, 5]);
   onCloseHandler();
   await vi.waitFor(() => expect(levels.hasLvUp).toBe(false));
   expect(checkGuide).toHaveBeenCalledWith('LvUp');
   features.panels = features.guide = undefined;
-  TempData.ins.commonRewardIsAddItem = true;
 });
 
 describe('a level bar', () => {

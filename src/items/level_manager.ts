@@ -1,11 +1,10 @@
-import { EnumEnergyGetType, EnumGemGetType, EnumGoldGetType, EnumItemId, EnumNewTrigger } from '../core/enums';
+import { EnumEnergyGetType, EnumGemGetType, EnumGoldGetType, EnumNewTrigger } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { DataManager, DataProxy, data_bind } from '../core/records';
 import { LevelConfig, type LevelRow } from '../core/tables/lv_config';
 import { TempData } from '../core/temp_data';
-import { timers } from '../engine/clock';
 import { isGain } from './amounts';
 import { CurrencyAddSource } from './change_sources';
 import { CommonManager } from './common_manager';
@@ -13,6 +12,9 @@ import type { ItemData } from './item_data';
 import { ItemManager } from './item_manager';
 import { LevelBars } from './level_bars';
 import { onRenewal } from './record_renewal';
+import { payReward, showReward } from './rewards';
+
+const kinds = { gems: EnumGemGetType.LEVEL_REWARD, gold: EnumGoldGetType.LEVEL_REWARD, energy: EnumEnergyGetType.LEVEL_REWARD };
 
 @data_bind('local_lv')
 export class LevelRecord extends DataProxy {
@@ -99,8 +101,7 @@ export class LevelManager {
     this.openLevelUI = true;
     this.showRewards(this.unseenRewards());
     const rewards = rewardsOf(finished);
-    ItemManager.inst.addItemArr(rewards, false, true, true, true, CurrencyAddSource.lvUp);
-    for (const [id, count] of rewards) report(id, count);
+    payReward(rewards, { source: CurrencyAddSource.lvUp, kinds, show: 'flights' });
     tellOthers(this.level);
   }
 
@@ -110,11 +111,7 @@ export class LevelManager {
     const rewards = this.unseenRewards();
     this.isLvUp = false;
     this.hasLvUp = true;
-    if (features.panels) {
-      TempData.ins.commonRewardIsAddItem = false;
-      const onCloseHandler = (): void => this.afterGetLvUpReward();
-      features.panels.openPanel('tipView', 'CommonRewardPanel', { panelData: rewards, onCloseHandler });
-    } else timers.frameOnce(1, this, this.afterGetLvUpReward);
+    showReward(rewards, { onClose: () => this.afterGetLvUpReward() });
     this.initLvBeanAndReward();
     EventManager.ins.emit(EventType.UPDATE_EXP);
   }
@@ -178,13 +175,6 @@ export class LevelManager {
 
 function rewardsOf(row: LevelRow | undefined): [number, number][] {
   return CommonManager.ins.objToArr(row?.rewards ?? {});
-}
-
-function report(id: number, count: number): void {
-  const { operation } = features;
-  if (id === EnumItemId.Diamond) operation?.setGemGetEvent(EnumGemGetType.LEVEL_REWARD, count);
-  if (id === EnumItemId.Gold) operation?.setCoinGetEvent?.(EnumGoldGetType.LEVEL_REWARD, count);
-  if (id === EnumItemId.Power) operation?.setEnergyGet?.(EnumEnergyGetType.LEVEL_REWARD, count);
 }
 
 /** Many things open with a level, or change with it. */

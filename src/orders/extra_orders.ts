@@ -3,7 +3,7 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { DataManager } from '../core/records';
-import { onRenewal } from '../items/record_renewal';
+import { onGrant, onRenewal } from '../items';
 import type { OrderRecord } from './order_record';
 import './order_record';
 
@@ -65,3 +65,7 @@ export class ExtraOrders {
     for (const [index, item] of queue.entries()) if (item === oldItem) queue[index] = itsSuccessor;
   }
 }
+
+onGrant('prop', ({ id, count, source, board }) => {
+  for (let unit = 0; unit < count; unit++) ExtraOrders.ins.addExtraOrder(id, true, board, source !== undefined);
+});

@@ -58,19 +58,25 @@ export abstract class OrderBook extends OrderTables {
     return onMainBoard() ? this.record.orderMap : this.record.orderMap2;
   }
 
-  /** Chooses anew which orders are shown, as many as there is room for. */
+  /** Chooses anew which orders are shown. Whoever waits stays; others come while there is room, up to the first one of a higher level. */
   updateOrderArr(): void {
     const states = this.getOrderList();
-    const space = this.getNowOrderSpace();
-    this.m_orderIndexArr = [];
-    for (const orderId of this.orderIds()) {
-      if (!this.checkOrderIsUnlock(orderId)) break;
-      if (!this.isAvailable(orderId)) continue;
-      this.m_orderIndexArr.push(orderId);
-      if (states[orderId] === undefined) this.checkNewOrder(orderId);
-      if (this.m_orderIndexArr.length >= space) break;
-    }
+    const available = this.orderIds().filter((orderId) => this.isAvailable(orderId));
+    const waiting = available.filter((orderId) => states[orderId] !== undefined);
+    const others = available.filter((orderId) => states[orderId] === undefined);
+    const locked = others.findIndex((orderId) => !this.checkOrderIsUnlock(orderId));
+    const room = Math.max(this.getNowOrderSpace() - waiting.length, 0);
+    const coming = others.slice(0, locked < 0 ? room : Math.min(locked, room));
+    for (const orderId of coming) this.checkNewOrder(orderId);
+    this.m_orderIndexArr = [...waiting, ...coming].sort((a, b) => a - b);
     this.updateOrderMap();
+  }
+
+  /** A new level may have made room for more customers. Answers whether somebody has come. */
+  letOthersIn(): boolean {
+    const before = this.m_orderIndexArr.length;
+    this.updateOrderArr();
+    return this.m_orderIndexArr.length > before;
   }
 
   /** Another order takes its place. */

@@ -6,7 +6,7 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { pretend } from '../core/features/fixture';
-import { CommonManager } from '../items';
+import { CommonManager, LevelManager } from '../items';
 import { play, useOrders } from './fixture';
 import { OrderManager } from './index';
 import { inListOrder } from './order_goals';
@@ -32,22 +32,22 @@ describe('the sequence of orders', () => {
     expect(expected.map((id) => orders.getOrderList()[id])).toEqual(expected.map(() => 1));
   });
 
-  it('stops at a locked order, brings it in as a successor all the same, and never opens numbers of errands', () => {
+  it('stops at a locked order, brings it in as a successor all the same, keeps it, and never opens numbers of errands', () => {
     const goal = ['200202'];
-    useOrders({ 1: goal, 900: goal, 901: goal, 1099: goal, 1100: goal, 1101: goal }, { 1100: 50 });
+    useOrders({ 1: goal, 900: goal, 901: goal, 1099: goal, 1100: goal, 1101: goal }, { 1100: 50, 1101: 50 });
     const orders = play(2, []);
     expect(shown()).toEqual([1, 900]);
     orders.setOrderDone(1);
     expect([orders.newId, shown()]).toEqual([1100, [900, 1100]]);
     orders.updateOrderArr();
-    expect(shown()).toEqual([900]);
-    for (const [id, next] of [
-      [900, 1100],
-      [1100, 1101],
-      [1101, -1],
+    expect(shown()).toEqual([900, 1100]);
+    for (const [id, next, left] of [
+      [900, 1101, [1100, 1101]],
+      [1100, -1, [1101]],
+      [1101, -1, []],
     ] as const) {
       orders.setOrderDone(id);
-      expect([orders.newId, shown()]).toEqual([next, next < 0 ? [] : [next]]);
+      expect([orders.newId, shown()]).toEqual([next, left]);
     }
   });
 
@@ -58,6 +58,23 @@ describe('the sequence of orders', () => {
     orders.setOrderDone(4);
     expect(orders.newId).toBe(-1);
   });
+});
+
+it('lets others in when a new level has made room', () => {
+  const orders = play(1, upTo(7));
+  expect([orders.letOthersIn(), shown()]).toEqual([false, [8]]);
+  LevelManager.ins.record.level = 2;
+  expect([orders.letOthersIn(), shown()]).toEqual([true, [8, 9, 10]]);
+});
+
+it('lets nobody wait for two orders at once, nor come back right after being served', () => {
+  useOrders({ 1: ['200202'], 2: ['200203'], 3: ['200204'], 4: ['200301'] });
+  const orders = play(2, []);
+  const customers = () => shown().map((id) => orders.customerOf(orders.getOrderById(id)!));
+  const before = customers();
+  expect([before[0], new Set(before).size]).toEqual(['john', 3]);
+  orders.setOrderDone(1);
+  expect([customers().slice(0, 2), new Set([...before, ...customers()]).size]).toEqual([before.slice(1), 4]);
 });
 
 describe('sorting', () => {

@@ -1,7 +1,9 @@
 import type { EnumSpecialOrderType } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
+import type { OrderRow } from '../core/tables/order_config';
 import { timers } from '../engine/clock';
+import { Counter } from './counter';
 import { OrderService } from './order_service';
 import { onMainBoard } from './order_tables';
 import { specialCards } from './special_cards';
@@ -18,9 +20,12 @@ export class OrderManager extends OrderService {
   readonly timer_orderItemScale = 200;
   /** Somebody has just been served: so long the cards take no taps. */
   OrderIsMoving = false;
+  /** Orders whose cards were tapped meanwhile: they are served as soon as that is over, the first one first. */
+  readonly asked = new Set<number>();
   /** The card of the jar that collects stars, while the list shows one. */
   piggyItem: unknown;
   private listMoving = false;
+  private readonly counter = new Counter();
 
   static get ins(): OrderManager {
     if (!OrderManager.made) {
@@ -59,8 +64,14 @@ export class OrderManager extends OrderService {
     return specialCards(onMainBoard());
   }
 
+  /** Who stands on the card of an order. */
+  customerOf(row: OrderRow): string {
+    return this.counter.customerOf(row, (order) => this.getOrder().has(String(order)));
+  }
+
   noTouch(): void {
     this.OrderIsMoving = true;
+    EventManager.ins.emit(EventType.ORDERS_REST);
     timers.once(restTime, this, this.endRest);
   }
 
@@ -74,5 +85,6 @@ export class OrderManager extends OrderService {
 
   private endRest(): void {
     this.OrderIsMoving = false;
+    EventManager.ins.emit(EventType.ORDERS_REST);
   }
 }

@@ -1,213 +1,74 @@
 import { EnumPlatformType } from '../core/enums';
 import { features } from '../core/features';
-import { Global } from '../core/global';
-import type { BaseSDK, Callback } from './base_sdk';
+import { type AdCfg, Global } from '../core/global';
+import { banner, interstitial, mayShowAd } from './ad_gate';
+import { RewardedVideos } from './rewarded_videos';
 
-/** What goes on to the adapter as it is. */
-const passedOn = [
-  'getSystem',
-  'getUUID',
-  'initUmeng',
-  'initTabTab',
-  'AntiAddiction',
-  'StartAntiAddiction',
-  'GetTabToken',
-  'getAppflyerID',
-  'guideCompleteAF',
-  'getClipboardData',
-  'openService',
-  'exitGame',
-  'hideAuthBtn',
-  'showAuthBtn',
-  'hideAllBanner',
-  'reportNativeBanner',
-  'reportInter',
-  'playGridAd',
-  'removeGridAd',
-  'removeCustomAd',
-  'startRecord',
-  'stopRecord',
-  'onShare',
-  'addShotCut',
-  'checkShortcut',
-  'saveAppToDesktop',
-  'subscribeAppMsg',
-  'addToFavorites',
-  'addRecentColorSign',
-  'addColorSign',
-  'msgCheck',
-  'skipGame',
-  'nativeIconAd',
-  'showGamePortalAd',
-  'gc',
-] as const satisfies readonly (keyof BaseSDK)[];
+/** A guide of this number opens more ads. */
+const guideBeforeExtraAds = 37;
+const hostsWithExtraAds: readonly EnumPlatformType[] = [
+  EnumPlatformType.WX,
+  EnumPlatformType.QQ,
+  EnumPlatformType.OPPO,
+  EnumPlatformType.VIVO,
+];
 
-type PassedOn = { [Name in (typeof passedOn)[number]]: (...args: Parameters<BaseSDK[Name]>) => ReturnType<BaseSDK[Name]> | undefined };
-
-/** Without an adapter these do nothing. */
-class PassingOn {
-  platformSDK: BaseSDK | undefined;
-}
-for (const name of passedOn) {
-  Object.defineProperty(PassingOn.prototype, name, {
-    value(this: PassingOn, ...args: unknown[]): unknown {
-      return (this.platformSDK?.[name] as ((...args: unknown[]) => unknown) | undefined)?.apply(this.platformSDK, args);
-    },
-  });
-}
-
-/** Makes a platform's adapter. The adapters enter themselves here when their modules load. */
-export const adapters: Partial<Record<EnumPlatformType | 'IOS_CN', () => BaseSDK>> = {};
-
-const preloading: Partial<Record<EnumPlatformType, readonly ('createVideo' | 'createInterstitialAd')[]>> = {
-  [EnumPlatformType.OPPO]: ['createVideo'],
-  [EnumPlatformType.VIVO]: ['createVideo'],
-  [EnumPlatformType.WX]: ['createVideo'],
-  [EnumPlatformType.QQ]: ['createInterstitialAd', 'createVideo'],
-};
-
-const reviewPause = 600_000;
-
-/** The game's one door to its host or native shell. A web page has no adapter. */
-export class SDKManager extends (PassingOn as new () => PassingOn & PassedOn) {
+/** The game's one door to its host or native shell, with the rules for ads. */
+export class SDKManager extends RewardedVideos {
   private static made: SDKManager | undefined;
 
-  /** The server's time at the login, from which ads wait, and at the last ad. */
+  /** The server's time at the login, from which ads wait. */
   initTime: number | undefined;
-  lastInterAdTime: number | undefined;
-  private _reviewCd: number | undefined;
+  interstitialOpen = true;
+  extraAdOpen = true;
 
   static get ins(): SDKManager {
     SDKManager.made ??= new SDKManager();
     return SDKManager.made;
   }
 
-  constructor() {
-    super();
-    const { platformType, channel } = Global.ins;
-    const kind = platformType === EnumPlatformType.IOS && channel === 'china' ? 'IOS_CN' : platformType;
-    this.platformSDK = adapters[kind]?.();
-    for (const preload of preloading[platformType] ?? []) this.platformSDK?.[preload]();
+  /** A banner goes by the panel that shows it. */
+  showBanner(curMenu: string, parentNode?: unknown, position = 0): void {
+    const { platformSDK } = this;
+    const cfg = Global.ins.getBannerCfg();
+    if (features.guide?.curGuideSettingId !== undefined || !platformSDK || !cfg) return;
+    if (!this.getShowType(banner, this.initTime, cfg)) return;
+    const record = features.user?.record;
+    if (record) record.user_banner_times = (record.user_banner_times ?? 0) + 1;
+    const { platformType } = Global.ins;
+    if (platformType === EnumPlatformType.OPPO) platformSDK.showNativeAd(position);
+    else if (platformType === EnumPlatformType.VIVO) platformSDK.showNativeBanner(position);
+    else if (parentNode) platformSDK.createBannerAdWithParam(parentNode);
+    else platformSDK.createBannerAd(curMenu, position);
   }
 
-  private get native(): BaseSDK | undefined {
-    return Global.ins.isIOS() || Global.ins.isAndroid() ? this.platformSDK : undefined;
+  hideBanner(curMenu: string): void {
+    if (Global.ins.platformType === EnumPlatformType.OPPO) this.platformSDK?.hideNativeAd();
+    else this.platformSDK?.removeBannerAd(curMenu);
   }
 
-  getDeviceOrientation(): string {
-    return this.platformSDK?.getDeviceOrientation() ?? 'portrait';
+  /** `source` tells where in the game. */
+  playInterstitialAd(source: number): void {
+    const cfg = Global.ins.getInsertCfg();
+    if (!this.interstitialOpen || !cfg || !this.getShowType(interstitial, this.initTime, cfg)) return;
+    if (features.guide?.IsInGuide) return;
+    this.platformSDK?.playInterstitialAd(this, () => {
+      features.user?.addInsertNum?.();
+      features.operation?.setAdInsertEvent?.(source);
+      this.lastInterAdTime = features.server?.curServerTime;
+      this.platformSDK?.createInterstitialAd();
+    });
   }
 
-  async getSafeArea(): Promise<readonly string[] | undefined> {
-    return this.platformSDK?.getSafeArea();
+  playExtraInterstitialAd(_type?: number): void {
+    const { showAdCtrl, isLockLocation, platformType } = Global.ins;
+    const { guide } = features;
+    if (!showAdCtrl || !this.extraAdOpen || guide?.IsInGuide || !guide?.guideIsComplete?.(guideBeforeExtraAds)) return;
+    if (isLockLocation || !hostsWithExtraAds.includes(platformType)) return;
+    this.platformSDK?.playInterstitialAd(this, () => this.platformSDK?.createInterstitialAd());
   }
 
-  // Sign-ins exist in the native shells only; elsewhere nobody is signed in.
-
-  async isFBLogin(): Promise<unknown> {
-    return this.native?.isFBLogin();
-  }
-
-  async LoginFB(): Promise<unknown> {
-    return this.native?.LoginFB();
-  }
-
-  async FBLogin(): Promise<unknown> {
-    return this.native?.FBLogin();
-  }
-
-  async LoginGp(): Promise<unknown> {
-    return this.native?.LoginGp();
-  }
-
-  async LoginVisitor(): Promise<unknown> {
-    return this.native?.LoginVisitor();
-  }
-
-  async LoginApple(): Promise<unknown> {
-    return Global.ins.isIOS() ? this.platformSDK?.LoginApple() : undefined;
-  }
-
-  async iosLogin(): Promise<unknown> {
-    return Global.ins.isIOS() ? this.platformSDK?.iosLogin() : undefined;
-  }
-
-  async getLanguage(): Promise<unknown> {
-    return this.native?.getLanguage();
-  }
-
-  async authUserInfo(x: number, y: number, width: number, height: number): Promise<unknown> {
-    return this.platformSDK?.authUserInfo(x, y, width, height);
-  }
-
-  /** The name that the host has told, else that of the account. */
-  getUserName(): unknown {
-    return this.platformSDK?.userName || this.platformSDK?.getUserName();
-  }
-
-  getAuthName(): string | undefined {
-    return this.platformSDK?.userName;
-  }
-
-  getuserHead(): unknown {
-    return this.platformSDK?.getUserHead();
-  }
-
-  loginAF(): void {
-    this.native?.loginAF();
-  }
-
-  registerOp(): void {
-    this.native?.registerOp();
-  }
-
-  umDot(eventName: string): void {
-    this.native?.umDot(eventName);
-  }
-
-  umDotWithParams(eventName: string, param: object): void {
-    this.native?.umDotWithParams(eventName, param);
-  }
-
-  async checkRemedy(): Promise<readonly unknown[]> {
-    return this.platformSDK?.checkRemedy() ?? [];
-  }
-
-  /** Asks for a rating, at most once in ten minutes. */
-  openReview(): void {
-    const now = features.server?.curServerTime ?? Date.now();
-    if (!this.platformSDK || (this._reviewCd ?? 0) > now) return;
-    this._reviewCd = now + reviewPause;
-    this.platformSDK.openReview();
-  }
-
-  setClipboardData(text: string): void {
-    if (!this.platformSDK) return;
-    features.tips?.showBuoyancyTips('lang_tips20');
-    this.platformSDK.setClipboardData(text);
-  }
-
-  share(thisObj: unknown, succ: Callback, fail: Callback): void {
-    if (Global.ins.platformType === EnumPlatformType.Web) succ?.call(thisObj);
-    this.platformSDK?.share(thisObj, succ, fail);
-  }
-
-  /** On a page every video counts as watched; elsewhere there are none yet. */
-  showVideo(owner: unknown, success: () => void, failure?: Callback): void {
-    if (Global.ins.platformType !== EnumPlatformType.Web) {
-      failure?.call(owner);
-      return;
-    }
-    this.lastInterAdTime = features.server?.curServerTime;
-    success.call(owner);
-    features.user?.addUserVideoValue(1);
-  }
-
-  popAdTicketsUseUI(owner: unknown, success: () => void, failure?: Callback): void {
-    this.showVideo(owner, success, failure);
-  }
-
-  playCustomAd(x = 0, y = 0): void {
-    this.platformSDK?.playCustomAd(x, y);
+  getShowType(adType: typeof banner | typeof interstitial, initTime: number | undefined, adCfg: AdCfg): boolean {
+    return mayShowAd(adType, adCfg, features.server?.curServerTime ?? Date.now(), initTime, this.lastInterAdTime);
   }
 }

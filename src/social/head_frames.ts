@@ -2,8 +2,7 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { DataManager, DataProxy, data_bind } from '../core/records';
 import { type HeadRow, ItemConfig } from '../core/tables/item_config';
-import { ItemManager } from '../items/item_manager';
-import { onRenewal } from '../items/record_renewal';
+import { ItemManager, onGrant, onRenewal } from '../items';
 
 @data_bind('local_frame')
 export class HeadFrameRecord extends DataProxy {
@@ -80,3 +79,5 @@ export class HeadFrameManager {
     this.record.curFrameID ??= this.defaultID;
   }
 }
+
+onGrant('head', ({ id }) => HeadFrameManager.ins.addHeadFrameId(id));

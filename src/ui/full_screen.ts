@@ -14,3 +14,10 @@ export function fillSafeArea(panel: UIObject): void {
   panel.setSize(safeWidth, safeHeight);
   panel.setPosition(safeX, safeY);
 }
+
+/** For the ground of such a panel, which lies behind notches and bars too. */
+export function coverStage(ground: UIObject): void {
+  const { safeX, safeY } = Global.ins;
+  ground.setSize(stage.width, stage.height);
+  ground.setPosition(-safeX, -safeY);
+}

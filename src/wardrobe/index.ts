@@ -1,4 +1,5 @@
 export { CharacterConfig, type CharacterRow } from './character_config';
+export { Figure } from './figure';
 export { Model } from './model';
 export { ModelManager } from './model_manager';
 export { Portrait, placeInHolder } from './portrait';

@@ -1,12 +1,10 @@
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
+import { enterFeature } from '../core/features';
 import { Global } from '../core/global';
 import { DataManager } from '../core/records';
 import { type ClothRow, ItemConfig, type SceneryRow } from '../core/tables/item_config';
-import { logGain } from '../items/change_log';
-import { COMMON_ITEM, CurrencyAddSource } from '../items/change_sources';
-import { fillItemRecord, type ItemRecord, type SceneryState } from '../items/item_record';
-import { onRenewal } from '../items/record_renewal';
+import { COMMON_ITEM, CurrencyAddSource, fillItemRecord, type ItemRecord, logGain, onGrant, onRenewal, type SceneryState } from '../items';
 import { SuitConfig } from './suit_config';
 import { defaultCloth, type OutfitIds, renameFormerClothes, type WardrobeRecord } from './wardrobe_record';
 
@@ -75,8 +73,9 @@ export class WardrobeManager {
     return id in this.record.ownCloth;
   }
 
+  /** What no table knows any more can't be looked at, and so is never new. */
   checkClothRed(): boolean {
-    return Object.values(this.record.ownCloth).includes(1);
+    return Object.entries(this.record.ownCloth).some(([id, isNew]) => isNew === 1 && this.getClothById(Number(id)) !== undefined);
   }
 
   haveNewClothByPosition(tab: number): boolean {
@@ -175,6 +174,12 @@ export class WardrobeManager {
     return row && Global.ins.getEffeectPath(row.resource);
   }
 
+  /** The player gets an effect. */
+  addEffect(id: number): void {
+    this.items.effectList[id] = 2;
+    this.setTotalEffectNewState(true);
+  }
+
   // Backgrounds of the dressing room
 
   get allBgNum(): number {
@@ -213,6 +218,12 @@ export class WardrobeManager {
     return ownedRows(this.items.bgList, ItemConfig.ins.bgCfg);
   }
 
+  /** The player gets a background. */
+  addBg(id: number): void {
+    this.items.bgList[id] = 2;
+    this.setTotalBgNewState(true);
+  }
+
   getBgRescoureUrlById(id: number | undefined): string {
     const row = id === undefined ? undefined : ItemConfig.ins.getBgCfgById(id);
     return row ? Global.ins.bgTextPathDir(row.resource, '.jpg') : this.defaultBgUrl;
@@ -232,3 +243,8 @@ export class WardrobeManager {
 function ownedRows(owned: Readonly<Record<number, SceneryState>>, rows: Readonly<Record<string, SceneryRow>>): SceneryRow[] {
   return Object.keys(owned).flatMap((id) => rows[id] ?? []);
 }
+
+enterFeature('wardrobe', () => WardrobeManager.ins);
+onGrant('cloth', ({ id, source }) => WardrobeManager.ins.setNewCloth(id, source));
+onGrant('bg', ({ id }) => WardrobeManager.ins.addBg(id));
+onGrant('effect', ({ id }) => WardrobeManager.ins.addEffect(id));

@@ -9,6 +9,8 @@ export type Language = (typeof languages)[number];
 interface Entry {
   key: string;
   file: string;
+  /** The heading above it: a comment that stands between two entries. */
+  section: string | undefined;
   /** How many Latin letters have room where it is shown. */
   fits?: number;
   says: Partial<Record<Language, string>>;
@@ -34,12 +36,16 @@ export function readTexts(folder: string): Text[] {
 
 export function parseTexts(source: string, file: string): Text[] {
   const entries: Entry[] = [];
+  let section: string | undefined;
+  let isBetween = true;
   for (const [index, line] of source.split(/\r?\n/).entries()) {
     const fail = (reason: string) => problem(file, `line ${index + 1}`, reason);
+    if (isBetween && line.startsWith('; ')) section = line.slice(2);
+    isBetween = !line.trim() || (isBetween && line.startsWith(';'));
     if (!line.trim() || line.startsWith(';')) continue;
     const head = line.match(/^\[(\S+)\]$/);
     if (head) {
-      entries.push({ key: head[1]!, file, says: {} });
+      entries.push({ key: head[1]!, file, section, says: {} });
       continue;
     }
     const [, name, value] = line.match(/^(\w+) = (.+)$/) ?? [];

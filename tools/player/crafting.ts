@@ -51,9 +51,13 @@ export function collect(): number | undefined {
 }
 
 export function takeGift({ room }: Wishes): number | undefined {
+  return room < crowded ? undefined : placeGift();
+}
+
+export function placeGift(): number | undefined {
   const orders = OrderManager.ins;
   // Reading the queue brings it into order.
-  if (room < crowded || !orders.extraOrder.length) return undefined;
+  if (!orders.extraOrder.length) return undefined;
   ComposeManager.inst.addGridData(orders.reduceExtraOrder()!, LockType.free, null, null, false);
   return pace.place;
 }

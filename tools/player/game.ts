@@ -1,6 +1,7 @@
 import { begin, noon, setTime } from '../../src/board/fixture';
 import '../../src/board_view/bag/bag_manager';
 import '../../src/chapters';
+import '../../src/wardrobe';
 import { ComposeManager, ComposeTimerManager, GridItemManager } from '../../src/board';
 import { subResUrls } from '../../src/core/config_base';
 import { MDebug } from '../../src/core/debug';
@@ -48,6 +49,7 @@ export class Game {
     Math.random = randomFrom(seed);
     const nothing = new PanelPackage('', '');
     for (const id of unseen) PanelManager.ins.setPanelInfoByInfo(new PanelInfo(nothing, id));
+    PanelManager.ins.openPanel = openUnseen;
     EventManager.ins.removeNotice(EventType.MAIN_TASK_STAR_FLY, Game, payAtOnce);
     EventManager.ins.addNotice(EventType.MAIN_TASK_STAR_FLY, Game, payAtOnce);
     begin({}, this.now);
@@ -102,6 +104,12 @@ export async function showScreens(): Promise<void> {
     await new Promise(setImmediate);
   }
 }
+
+/** What the home is asked to play has been played at once. */
+const openUnseen: PanelManager['openPanel'] = (layer, panel, opening, ...rest) => {
+  if (panel !== 'MenuPanel') PanelManager.prototype.openPanel.call(PanelManager.ins, layer, panel, opening, ...rest);
+  else if (typeof opening?.panelData?.[1] === 'function') opening.panelData[1]();
+};
 
 function payAtOnce(_cost: number, pay: () => void): void {
   pay();

@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { ChapterManager } from '../../src/chapters';
 import { CommonManager, LevelManager } from '../../src/items';
 import { OrderManager } from '../../src/orders';
+import { CarelessPlayer } from './careless';
 import { Player, routines } from './player';
 
 it('has enough to do in the first minutes', async () => {
@@ -36,4 +37,8 @@ it('goes on for somebody who plays once a day', async () => {
   const player = new Player(3, routines.onceADay);
   await player.play(7);
   expect(LevelManager.ins.level).toBeGreaterThanOrEqual(5);
+});
+
+it.each([1, 2, 3, 4, 5, 6])('never fills the board of a beginner who sells nothing (%i)', async (seed) => {
+  expect(await new CarelessPlayer(seed).play(12)).toBe(Number.POSITIVE_INFINITY);
 });

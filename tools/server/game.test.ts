@@ -1,6 +1,6 @@
 import '../../src/engine/node';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { scriptedHost } from '../../hosts/wx/host';
+import { scriptedHost } from '../../hosts/mini_game';
 import { deviceCopy } from '../../src/boot/device_copy';
 import { GameInit } from '../../src/boot/game_init';
 import { gameLogin } from '../../src/boot/login';

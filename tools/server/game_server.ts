@@ -1,7 +1,8 @@
 import { createHash, randomBytes } from 'node:crypto';
 import { clientKey, deletion } from '../../src/boot/server_keys';
 import { Global } from '../../src/core/global';
-import { codes, flags, mails, notices } from './offers';
+import { adCfg, codes, flags, mails, notices } from './offers';
+import { finishOrder, openOrder, payOrder, undelivered } from './orders';
 import { type Disk, Players } from './players';
 
 type Fields = Readonly<Record<string, unknown>>;
@@ -36,7 +37,8 @@ export class GameServer {
   answer({ method, name, query, body }: Question): string | undefined {
     const route = `${method} ${name}`;
     if (!Object.hasOwn(this.routes, route)) return undefined;
-    const fields = body ? JSON.parse(body) : {};
+    // One host sends its orders as a form.
+    const fields = /^\w+=/.test(body) ? Object.fromEntries(new URLSearchParams(body)) : body ? JSON.parse(body) : {};
     if (typeof fields !== 'object' || fields === null) throw new Error('no record');
     return JSON.stringify(this.routes[route]!(query, fields));
   }
@@ -79,6 +81,28 @@ export class GameServer {
       this.players.keep();
       return { code: 1 };
     },
+
+    // Orders: the game opens and finishes them, the store tells of their payment
+    'POST createOrder': (_query, { userId, uid, productId }) => {
+      const order = openOrder(this.players.get(textOf(userId ?? uid)), textOf(productId));
+      this.players.keep();
+      return { code: 1, order };
+    },
+    'POST orderPaid': (_query, { order, token }) => {
+      const known = payOrder(this.players.byId.values(), textOf(order), textOf(token));
+      this.players.keep();
+      return { code: known ? 1 : -1 };
+    },
+    'POST checkOrder': (_query, { userId }) => ({ code: 1, list: undelivered(this.players.get(textOf(userId))) }),
+    'POST finishOrder': (_query, { userId, order }) => {
+      const known = finishOrder(this.players.get(textOf(userId)), textOf(order));
+      this.players.keep();
+      return { code: known ? 1 : -1 };
+    },
+
+    // Analytics of the game, and notes of purchases
+    'POST upload': () => ({ code: 1 }),
+    'POST logPurchaseUser': () => ({ code: 1 }),
 
     'GET time': () => this.now(),
 
@@ -126,11 +150,12 @@ export class GameServer {
     const player = this.players.get(id);
     player.session = session;
     this.players.keep();
+    const account = accounts[type as keyof typeof accounts];
     return {
       code: 1,
       userID: id,
-      adCfg: {},
-      bindMsg: player.bound,
+      adCfg,
+      bindMsg: { ...(account && { [account]: loginId }), ...player.bound },
       token: this.token(),
       saveUserEvent: true,
       bannerType: 1,

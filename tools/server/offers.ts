@@ -2,6 +2,14 @@
 
 export const flags = { privacyOpen: true, showAdCtrl: false, needLocation: false, moreGame: false, skipVideoSrc: false };
 
+/** When native builds show banners (1) and interstitials (2). Every player is in one of the status bands 1 to 5. */
+const always = { loginwait: 20, daywait: 60, newwait: 120, statusID: ['0', '1', '2', '3', '4', '5'] };
+const toAll = (text: string): string[] => always.statusID.map(() => text);
+export const adCfg = {
+  1: { ...always, wait: toAll(''), behavior: toAll('1:1,2:1,3:0,4:0') },
+  2: { ...always, wait: toAll('1:180,2:300'), behavior: toAll('1:1,2:1,3:0,4:0') },
+};
+
 export const mails = [
   {
     id: 1,

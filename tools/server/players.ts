@@ -1,5 +1,6 @@
 import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
+import type { Order } from './orders';
 
 export interface Player {
   /** As the game sent it; empty for who has none yet. */
@@ -12,6 +13,8 @@ export interface Player {
   /** Uploads are answered with a suspension. */
   flagged?: boolean;
   subscriptions: number[];
+  /** By serial. */
+  orders?: Record<string, Order>;
 }
 
 /** What lasts when the server ends. */

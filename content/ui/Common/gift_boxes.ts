@@ -158,7 +158,7 @@ function opening(count: number): Parts {
         fade(`loader_item_${index}`, 0, 1, { at, duration: 120 }),
         move(`loader_item_${index}`, mouth, place, { at, duration: 420, ease: 'backOut' }),
         grow(`loader_item_${index}`, 0.2, scale, { at, duration: 420, ease: 'backOut' }),
-        set(`lab_name_${index}`, 'position', [place[0] - 18, place[1] + nameBelow]),
+        set(`lab_name_${index}`, 'position', [place[0] - 12, place[1] + nameBelow]),
         fade(`lab_name_${index}`, 0, 1, { at: at + 300, duration: 200 }),
       ];
     }),
@@ -176,7 +176,7 @@ const box = (name: 'CommonBox' | 'BgBox', count: number): Parts => {
     loader('loader_boxTop', lid, `${name}TopComp`),
     [1, 2, 3, 4, 5].map((index) => decor([130, 60, 60, 60], marks.glow, { name: `graph_light_${index}`, alpha: 0 })),
     all.map((index) => loader(`loader_item_${index}`, [85, -230, slotSize, slotSize], undefined, { alpha: 0 })),
-    all.map((index) => text(`lab_name_${index}`, [67, -74, 186, 62], floating, '', { alpha: 0 })),
+    all.map((index) => text(`lab_name_${index}`, [73, -74, 174, 62], floating, '', { alpha: 0 })),
     text('lab_name', [-60, height + 12, width + 120, 44], floating, '', { singleLine: true }),
     transition('mc_box', [
       { at: 0, kind: 'none', label: 'label_sound' },

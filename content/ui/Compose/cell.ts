@@ -36,14 +36,14 @@ const low = { ...outlined(font.number), size: 25 };
 const endless = { repeat: -1, back: true, ease: 'sineInOut' } as const;
 const badge = [66, 64, 40, 40] as const;
 
-/** The picture of an item, paler below a cobweb. */
+/** The picture of an item, a little smaller below a cobweb. */
 export const comp_loader_item = component(
   [92, 92],
   [
     controller('ctrl_state', ['plain', 'box', 'cobweb', 'cloud']),
     loader('loader_item', [0, 0, 92, 92], undefined, {
       pivot: [0.5, 0.5],
-      on: { ctrl_state: { cobweb: { alpha: 0.72, scaleX: 0.88, scaleY: 0.88 } } },
+      on: { ctrl_state: { cobweb: { alpha: 0.94, scaleX: 0.9, scaleY: 0.9 } } },
     }),
   ],
   { pivot: [0.5, 0.5], open: true },
@@ -218,8 +218,10 @@ export const GridComp = component(
     controller('ctrl_showCrossOver', 2),
     graph('btn_click', whole),
     when('ctrl_showCrossOver', 1, picture('img_partner', [-8, -8, 124, 124], marks.glow, { color: '#ffe27a' })),
-    use('com_item', 'com_item', [0, 0]),
+    // Behind the item, which is there from the first moment.
     loader('loader_burst', whole, undefined, { hidden: true }),
+    use('com_item', 'com_item', [0, 0]),
+    loader('loader_coin', [68, 66, 40, 40], icons.gold, { hidden: true }),
     loader('loader_gone', [8, 6, 92, 92], undefined, { hidden: true, pivot: [0.5, 0.5] }),
     when('ctrl_specialEffects', 'scissors', loader('comp_scissors', whole, 'ComponentScissors')),
     when('ctrl_specialEffects', 'increase', loader('comp_addTran', whole, 'GirdAddTranComp')),

@@ -77,8 +77,8 @@ export const btn_unlock = button(size, [
 /** How long the chosen item still waits. */
 export const Component5 = component([142, 40], [timePill([0, 0, 142, 40], 'lab_time', '12m30s')], { open: true });
 
-/** Tells more of an item. */
-export const Component1 = button([36, 36], picture('btn_details', [0, 0, 36, 36], marks.info));
+/** Tells more of an item. The mark is small, but easily hit. */
+export const Component1 = button([88, 88], picture('btn_details', [25, 25, 38, 38], marks.info));
 
 /** Something that has to be put into the chosen item, and how many are in. */
 export const FillItem = component(
@@ -87,7 +87,7 @@ export const FillItem = component(
     decor([0, 0, 116, 80], boxes.cell),
     loader('loader_icon', [3, 8, 62, 62]),
     text('txt_num', [62, 0, 50, 76], { ...font.number, size: 25 }, '1/2', { singleLine: true }),
-    use('btn_info', 'Component1', [-8, -10], { untouchable: true }),
+    use('btn_info', 'Component1', [-34, -36], { untouchable: true }),
   ],
 );
 
@@ -114,7 +114,7 @@ export const ComposeItemDetailsComp = component(
 
     when('ctrl_show', 'noItem', text('lang_noItem', [24, 0, 512, 92], centred(font.body), 'Tap the item to view details')),
     when('ctrl_show', pages.slice(1), [
-      use('btn_details', 'Component1', [14, 10]),
+      use('btn_details', 'Component1', [-12, -16]),
       text('lab_name', [58, 8, 488, 38], sized(font.name, 28), 'Full Toolbox Lv.5', {
         singleLine: true,
         on: { ctrl_show: textWidths(40) },

@@ -1,4 +1,3 @@
-import type { GearValues } from '../../../src/toolkit/definition';
 import {
   bob,
   boxed,
@@ -18,6 +17,7 @@ import {
   list,
   loader,
   marks,
+  onRole,
   outlined,
   type Painter,
   type Parts,
@@ -36,15 +36,16 @@ import {
   when,
 } from '../kit';
 
-/* The cards in a row over the board. All are equally high; heads look out over them. */
+/* The cards in a row over the board. All are equally high. */
 
 const high = 198;
-const [entryWide, orderWide] = [162, 245];
+const [entryWide, orderWide, goodSize] = [162, 245, 104];
 
 const { left, up } = reach;
 
-export const CustomerFrame = personFrame(170, 148, 0.49);
-export const ErrandFrame = personFrame(152, 217, 0.52);
+/** Small, so that what they want is what one sees, and that no hair reaches the currency bar. */
+export const CustomerFrame = personFrame(104, 70, 0.25);
+export const ErrandFrame = personFrame(152, 191, 0.44);
 /** The king is placed further to the right than others. */
 export const KingFrame = personFrame(170, 148, 0.49, -32);
 
@@ -85,7 +86,7 @@ export const ExtraItem3 = component(
   [
     controller('ctrl_type', 1),
     decor([0, 0, entryWide, high], boxes.card('violet')),
-    use('com_npc', 'ErrandFrame', [5 - left, -26 - up]),
+    use('com_npc', 'ErrandFrame', [5 - left, 2 - up]),
     picture('img_call', [118, -12, 48, 48], marks.call, { pivot: [0.5, 0.5] }),
     transition('t0', pulse('img_call'), { auto: -1 }),
   ],
@@ -137,33 +138,51 @@ export const CoinEventItem = button(
 
 /** One thing that a customer wants. */
 export const OrderDetailsItem = button(
-  [68, 68],
+  [goodSize, goodSize],
   [
     controller('ctrl_state', ['wanted', 'here']),
-    decor(
-      [0, 0, 68, 68],
-      boxed({ radius: 20, border: [4, colors.sandLine], fill: colors.sand, shadows: [{ inset: true, y: 6, color: colors.sandShade }] }),
-    ),
-    loader('loader_icon', [6, 5, 56, 56]),
-    when('ctrl_state', 'here', decor([42, 42, 32, 32], marks.tick)),
+    loader('loader_icon', [-3, -5, 110, 110]),
+    when('ctrl_state', 'here', decor([62, 62, 40, 40], marks.tick)),
   ],
   { sound: '' },
 );
 
-/** Around a card that can be served. */
-const halo = boxed({ radius: 34, fill: '#ffe07f', shadows: [{ blur: 12, spread: 3, color: '#ffc94dcc' }] }, 1);
-const orders = [0, 1, 3];
-const errand = 2;
+const wholeCard = [0, 0, orderWide, high] as const;
+const looks = ['ready', 'rests', 'asked', 'errand'];
+const held = boxed({ radius: 40, fill: '#1f4a1433' });
 
-/** Makes room for the button, and keeps it until the next customer comes. What has no pivot shrinks around its middle. */
-const smaller = (values: GearValues) => ({ ctrl_button: { button: values, served: values } });
+/** All of a card with which something can be done. While the cards rest it is pale, and one that is tapped then stays down. */
+export const CardButton = button(
+  [orderWide, high],
+  [
+    controller('button', ['up', 'down']),
+    controller('ctrl_look', looks),
+    when('ctrl_look', ['ready', 'asked'], decor(wholeCard, boxes.tile('green'))),
+    when('ctrl_look', 'rests', decor(wholeCard, boxes.card('green'))),
+    when('ctrl_look', 'errand', decor(wholeCard, boxes.tile('violet'))),
+    text('title', [14, 145, orderWide - 28, 46], onRole('green', 34), 'Complete', {
+      singleLine: true,
+      on: { ctrl_look: { rests: { alpha: 0.6 } } },
+    }),
+    when('button', 'down', decor(wholeCard, held)),
+    when('ctrl_look', 'asked', decor(wholeCard, held)),
+  ],
+  { inner: true, sound: '' },
+);
+
+/** Around a card that can be served. */
+const halo = boxed({ radius: 44, fill: '#ffe07f', shadows: [{ blur: 12, spread: 3, color: '#ffc94dcc' }] }, 1);
+/** In a card that is a button. */
+const pane = boxed({ radius: 28, fill: [colors.cream, colors.creamLow] });
+const paneTable = boxed({ radius: [6, 6, 28, 28], fill: colors.tray, shadows: [{ inset: true, y: 5, color: '#e0bd84' }] });
+const tableTop = 82;
 
 const reward = (icon: string, number: string, y: number): Parts => [
-  loader(icon, [154, y, 44, 44]),
-  text(number, [199, y, 38, 46], { ...font.number, size: 32 }, '', { singleLine: true }),
+  loader(icon, [158, y, 36, 36]),
+  text(number, [196, y - 1, 38, 38], { ...font.number, size: 29 }, '', { singleLine: true }),
 ];
 
-/** A customer with what they want and what they pay. With a button the wares move up, and the customer makes room. */
+/** A customer with what they want and what they pay. Code gives the wares the size for which there is room. */
 export const OrderItem = button(
   [orderWide, high],
   [
@@ -171,31 +190,31 @@ export const OrderItem = button(
     controller('ctrl_complete', 2),
     controller('ctrl_button', ['none', 'button', 'served']),
     controller('ctrl_isNew', 2),
+    controller('ctrl_look', looks),
     controller('ctrl_boardType', ['main', 'party', 'errand', 'challenge']),
     controller('ctrl_rewardNum', 2),
-    picture('graph_light_0', [-3, -3, orderWide + 6, high + 10], halo, { alpha: 0 }),
-    when('ctrl_boardType', orders, [
-      when('ctrl_complete', 0, decor([0, 0, orderWide, high], boxes.card())),
-      when('ctrl_complete', 1, decor([0, 0, orderWide, high], boxes.card('green'))),
+    picture('graph_light_0', [-3, -3, orderWide + 6, high + 12], halo, { alpha: 0 }),
+    when('ctrl_button', ['none', 'served'], decor(wholeCard, boxes.card())),
+    when('ctrl_button', 'button', [
+      use('btn_complete', 'CardButton', [0, 0], {
+        on: { ctrl_look: Object.fromEntries(looks.map((look) => [look, { pages: { ctrl_look: look } }])) },
+      }),
+      decor([9, 9, orderWide - 18, 135], pane),
     ]),
-    when('ctrl_boardType', errand, decor([0, 0, orderWide, high], boxes.card('violet'))),
-    picture('graph_light_1', [-6, -22, 170, 170], marks.rays, { alpha: 0, pivot: [0.5, 0.5] }),
-    use('com_model', 'CustomerFrame', [-left, -28 - up], {
-      on: smaller({ scaleX: 0.77, scaleY: 0.77, x: 12 - 0.77 * left, y: -28 - 0.77 * up }),
-    }),
-    when('ctrl_button', 'none', decor([5, 120, orderWide - 10, high - 125], cardTable)),
-    when('ctrl_button', ['button', 'served'], decor([5, 86, orderWide - 10, high - 91], cardTable)),
+    picture('graph_light_1', [-10, -16, 130, 130], marks.rays, { alpha: 0, pivot: [0.5, 0.5] }),
+    use('com_model', 'CustomerFrame', [16 - left, 12 - up], { untouchable: true }),
+    when('ctrl_button', ['none', 'served'], decor([5, tableTop, orderWide - 10, high - tableTop - 5], cardTable)),
+    when('ctrl_button', 'button', decor([9, tableTop, orderWide - 18, 144 - tableTop], paneTable)),
     reward('img_star', 'lab_num', 13),
-    when('ctrl_rewardNum', 1, reward('loader_reward2', 'lab_num1', 52)),
-    loader('loader_modelClick', [0, -28, 150, 140]),
-    list('list_task', [0, 113, orderWide, 74], 'OrderDetailsItem', {
+    when('ctrl_rewardNum', 1, reward('loader_reward2', 'lab_num1', 48)),
+    loader('loader_modelClick', [0, 0, 130, tableTop]),
+    list('list_task', [(orderWide - 3 * goodSize) / 2, 84, 3 * goodSize, goodSize], 'OrderDetailsItem', {
       layout: 'row',
-      gap: [8, 0],
       align: 'center',
       select: 'none',
-      on: smaller({ y: 70, scaleX: 0.88, scaleY: 0.88 }),
+      pivot: [0.5, 0.5],
+      on: { ctrl_button: { button: { y: 54 } } },
     }),
-    when('ctrl_button', 'button', use('btn_complete', 'Common/ButtonComplete', [20, 138, 205, 50], { sound: '' })),
     text('txt_orderId', [0, 0, orderWide, 30], sized(font.note, 24), '', { hidden: true, singleLine: true, untouchable: true }),
     use('comp_hand', 'Common/GuideHandItem', [122, 150], { hidden: true, untouchable: true }),
     transition('mc_back1', [fade('graph_light_0', 0, 1, { duration: 300 }), fade('graph_light_1', 0, 1, { duration: 300 })]),

@@ -5,9 +5,8 @@ import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { Global } from '../../core/global';
 import { DataManager } from '../../core/records';
-import { TempData } from '../../core/temp_data';
 import { TimeEventType } from '../../core/time_manager';
-import { COMMON_ITEM, CommonManager, CurrencyAddSource, ItemManager, LevelManager } from '../../items';
+import { COMMON_ITEM, CommonManager, CurrencyAddSource, ItemManager, LevelManager, payReward } from '../../items';
 import { serverTime } from '../../items/server_time';
 import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
@@ -232,9 +231,7 @@ export abstract class BagCards {
   }
 
   private grant(rewards: Rewards, type: number, closed?: Action): void {
-    ItemManager.inst.addItemArr(rewards, false, true, true, true, kindOf(type).source);
-    TempData.ins.commonRewardIsAddItem1 = false;
-    PanelManager.ins.openPanel('tipView', 'CommonReward1Panel', { panelData: rewards, onCloseHandler: closed });
+    payReward(rewards, { source: kindOf(type).source, show: 'pack', onClose: closed });
   }
 
   private tellOfCard(): void {

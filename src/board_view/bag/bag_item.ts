@@ -39,12 +39,6 @@ export class BagItem extends UI_BagItem {
     this.m_ctrl_isAdd.selectedIndex = kind;
   }
 
-  /** What the next slot costs. */
-  setCosts(gold: number, gems: number): void {
-    this.m_btn_buy.title = gold;
-    this.m_btn_buy2.title = gems;
-  }
-
   playNewAnimation(): void {
     this.m_ts_newOne.play();
   }

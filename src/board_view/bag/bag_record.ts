@@ -1,5 +1,5 @@
 import type { BagData } from '../../board';
-import { renameEnds } from '../../board/older_cells';
+import { renameEnds } from '../../board/cells/older_cells';
 import { DataProxy, data_bind } from '../../core/records';
 
 /** An item in the bag, with what its cell kept about it. */

@@ -135,10 +135,7 @@ export class ComposeBag extends UI_ComposeBag {
     const item = bag.getItemID(bag.getBagItem()[index] ?? {});
     const left = bag.getBagSpace() - index;
     slot.setItemData(item, index);
-    if (left === 0) {
-      slot.setCosts(forGold.cost(), forGems.cost());
-      this.m_addComp = slot;
-    }
+    if (left === 0) this.m_addComp = slot;
     slot.isAdd(left === 0 ? SlotKind.next : left <= bag.getPrivilegeSpace() ? SlotKind.privilege : SlotKind.slot);
   }
 

@@ -18,8 +18,6 @@ export interface AwaitedFeatures {
   // The home, its story and its people
   /** `MapManager` */
   map?: home.MapFeature;
-  /** The home screen's map plays what tasks tell, and shows where they wait. Until then their scenes end at once. */
-  homePlaysTasks?: boolean;
   /** `GuideManager` */
   guide?: home.GuideFeature;
 

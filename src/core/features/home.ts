@@ -13,6 +13,7 @@ export interface ChaptersFeature {
   /** Shows what has newly opened, and answers when that is done. */
   checkFuncOpen?(argument?: unknown): Promise<unknown>;
   openChpaterTaskPanel?(): void;
+  playFirstStory?(done?: Action): void;
 }
 
 export interface WardrobeFeature {
@@ -59,7 +60,7 @@ export interface GuideFeature {
   completeGuide?(setting: number): void;
   guideIsComplete?(setting: number): boolean;
   guideStepIsComplete?(setting: number, step: number): boolean;
-  readonly record?: { readonly guideComplete?: readonly number[] };
+  readonly record?: { readonly guideComplete?: readonly number[]; readonly curStepId?: number };
   /** From where a tutorial goes on. */
   setRecordId?(setting: number, step: number): void;
   checkPopWindowShowing?(): boolean;

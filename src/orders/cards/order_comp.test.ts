@@ -35,7 +35,7 @@ function open(level: number, items: readonly number[]): OrderManager {
   return orders;
 }
 
-it('swaps the next customer in where one was served, and pays once however often the button is tapped', () => {
+it('swaps the next customer in where one was served, pays once however often the card is tapped, and then serves who was tapped meanwhile', () => {
   useOrders({ 1: ['200202'], 2: ['200203'], 3: ['200204'], 4: ['200301'] });
   open(2, [200202, 200203]);
   const [before, card] = [stars(), cardOf(1)];
@@ -44,8 +44,8 @@ it('swaps the next customer in where one was served, and pays once however often
   expect([stars() - before, ComposeManager.inst.getAllAvailableItems()]).toEqual([2, [200203]]);
   clock.run(1500);
   expect([cardOf(4), card.scaleX, card.alpha]).toEqual([card, 1, 1]);
+  expect(stars() - before).toBe(2);
   clock.run(2000);
-  cardOf(2).m_btn_complete.fire('click');
   expect(stars() - before).toBe(4);
 });
 

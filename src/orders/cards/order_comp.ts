@@ -30,6 +30,7 @@ const listeners = {
   [EventType.EXTRA_ORDER_DISAPPEAR]: 'extraOrderDisappear',
   [EventType.DO_NOT_TOUCH_ORDER_LIST]: 'noTouch',
   [EventType.LIST_SCROLL_TO_BEGIN]: 'resetListView',
+  [EventType.ORDERS_REST]: 'serveAsked',
 } as const;
 
 /** The row over the board: the header, cards of other features, and the customers. */
@@ -56,6 +57,7 @@ export class OrderComp extends UI_OrderComp {
   override clearData(): void {
     for (const card of this.m_list_task.children) if (!(card instanceof OrderItem)) (card as MComponent).clearData?.();
     OrderManager.ins.piggyItem = undefined;
+    OrderManager.ins.asked.clear();
     // Out of sight they don't move.
     this.visible = false;
   }
@@ -94,6 +96,17 @@ export class OrderComp extends UI_OrderComp {
   noTouch(): void {
     this.setScrolling(false);
     timers.once(touchRest, this, this.setScrolling, [true]);
+  }
+
+  /** Whose card was tapped while the cards rested is served now, and the others after that. */
+  private serveAsked(): void {
+    const { asked, OrderIsMoving: rests } = OrderManager.ins;
+    if (rests || !this.visible) return;
+    for (const order of asked) {
+      asked.delete(order);
+      const card = this.m_list_task.children.find((it) => it instanceof OrderItem && it.orderID === order) as OrderItem | undefined;
+      if (card?.serve()) return;
+    }
   }
 
   // Cards

@@ -12,7 +12,7 @@ import type { OrderRow } from '../../core/tables/order_config';
 import type { ItemCounts } from '../../core/tables/rows';
 import type { SideTaskGroupRow } from '../../core/tables/side_task_config';
 import { TempData } from '../../core/temp_data';
-import { timers } from '../../engine/clock';
+import { timers, tweens } from '../../engine/clock';
 import { type Component, packages } from '../../toolkit';
 import { OrderManager } from '../order_manager';
 import type { ServedCard } from '../order_service';
@@ -29,12 +29,16 @@ const [party, errandPage, challenge] = [1, 2, 3];
 /** Pays more than a card can show. */
 const greatErrand = 995;
 const manyRewards = 'ui://Common/LB09';
+/** How large a good may be, and how wide all of them together; less where the card is a button. */
+const [largeGood, goodsWidth] = [104, 229];
+const [smallGood, paneWidth] = [84, 219];
 
 const listeners = {
   [EventType.GUIDE_STATE_CHANGE]: 'updateWeakGuideHand',
   [EventType.UPDATE_ORDER_COMPLETEBTN_CLICK]: 'updateWeakGuideHand',
   [EventType.WEAK_GUIDE_COMPLETE]: 'hideGuideHandTrans',
   [EventType.CHECK_ORDER_COMPLETE]: 'checkAllItemInBoard',
+  [EventType.ORDERS_REST]: 'showRest',
 } as const;
 
 /** A customer with their order, or somebody with an errand. */
@@ -79,7 +83,10 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     if (kind === 1) this.fillErrand(row as SideTaskGroupRow, isNew);
     else this.fillOrder(row as OrderRow, isNew);
     this.m_txt_orderId.visible = Global.ins.platformType === EnumPlatformType.Web && Global.ins.isTester;
+    this.m_loader_modelClick.touchable = kind === 1;
     this.m_list_task.numItems = this.arr_goal.length;
+    tweens.clear(this.m_list_task);
+    this.m_list_task.alpha = 1;
     this.checkAllItemInBoard();
   }
 
@@ -117,8 +124,27 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     }
     const isComplete = this.hasAll(found.length);
     this.m_ctrl_complete.selectedIndex = isComplete ? 1 : 0;
-    this.m_ctrl_button.selectedIndex = isComplete || this.orderType === 1 ? 1 : 0;
+    this.m_ctrl_button.selectedPage = isComplete || this.orderType === 1 ? 'button' : 'none';
+    // All of a card that can be served is its button.
+    this.m_list_task.touchable = !isComplete;
+    this.layGoods();
+    this.showRest();
     return found.length;
+  }
+
+  /** As large as there is room for. */
+  private layGoods(): void {
+    const [size, width] = this.m_ctrl_button.selectedPage === 'button' ? [smallGood, paneWidth] : [largeGood, goodsWidth];
+    this.m_list_task.setScale(Math.min(size, width / Math.max(this.arr_goal.length, 1)) / largeGood);
+  }
+
+  /** For a while after somebody was served nobody else is. */
+  private showRest(): void {
+    const { asked, OrderIsMoving: rests } = OrderManager.ins;
+    const resting = asked.has(this._orderID) ? 'asked' : 'rests';
+    this.m_ctrl_look.selectedPage = this.orderType === 1 ? 'errand' : rests ? resting : 'ready';
+    if (rests) this.stopGlow();
+    else if (this.m_ctrl_complete.selectedIndex === 1 && this.customer.isReady) this.startGlow();
   }
 
   private showComplete(found: number): void {
@@ -158,7 +184,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
       return;
     }
     SoundManager.ins.playSound('ordernotice');
-    this.startGlow();
+    this.showRest();
   }
 
   private startGlow(): void {
@@ -205,15 +231,22 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
 
   private onCompleteClick(): void {
     const orders = OrderManager.ins;
-    if (this.orderType === 1) {
-      this.openErrand();
-      return;
+    if (this.orderType === 1) this.openErrand();
+    else if (!orders.OrderIsMoving) this.serve();
+    else if (orders.canServe(this._orderID)) {
+      orders.asked.add(this._orderID);
+      this.showRest();
     }
-    if (orders.OrderIsMoving || !this.parent) return;
+  }
+
+  /** The customer gets everything and pays. Answers false when something is missing. */
+  serve(): boolean {
+    const orders = OrderManager.ins;
+    if (!this.parent) return false;
     if (!orders.canServe(this._orderID)) {
       // The board has changed without telling.
       this.checkAllItemInBoard();
-      return;
+      return false;
     }
     const specials = orders.getSpecialOrderArr();
     const header = this.parent.getChildAt<Component>(0)!;
@@ -223,21 +256,32 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     this.hideGuideHandTrans();
     // The header shows the old amount until the reward has landed.
     EventManager.ins.emit(EventType.COMPSOE_OTHER_ORDER_UPDATE, this._itemIndex);
-    if (!orders.completeOrder(this._orderID, this)) return;
+    if (!orders.completeOrder(this._orderID, this)) return false;
     const refresh = orders.getSpecialOrderArr().some((special) => !specials.includes(special));
     this.m_ctrl_complete.selectedIndex = 0;
     this.m_ctrl_button.selectedPage = 'served';
     timers.once(ComposeManager.inst.timer_boardToOrder, this, this.pay, [header, this._orderID, this._itemIndex, refresh]);
+    return true;
   }
 
   /** The goods have landed. */
   private pay(header: Component, orderID: number, index: number, refresh: boolean): void {
     if (this.showing) flyReward(this, header);
     // A new list may have given the card to somebody else by now.
-    if (this._orderID === orderID) this.playExitAnimation(index, refresh);
+    if (this._orderID === orderID) {
+      this.takeGoods();
+      this.playExitAnimation(index, refresh);
+    }
     OrderManager.ins.checkAllItemInBoardWithoutModify();
     EventManager.ins.emit(EventType.CHECK_ORDER_COMPLETE);
     features.limitDiscount?.triggerStore();
+  }
+
+  /** Whoever leaves takes them along. */
+  private takeGoods(): void {
+    const { m_list_task: goods } = this;
+    const scale = goods.scaleX / 3;
+    tweens.to<typeof goods>(goods, { scaleX: scale, scaleY: scale, alpha: 0 }, 240, { ease: 'quadIn' });
   }
 
   private playExitAnimation(index: number, refresh: boolean): void {
@@ -247,7 +291,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
   }
 
   private openErrand(): void {
-    if (this.orderType === 0 || OrderManager.ins.OrderIsMoving) return;
+    if (this.orderType === 0) return;
     SoundManager.ins.playSound('click');
     features.panels?.openPanel('top', 'SideTaskPanel', { panelData: [this._orderID] });
   }
@@ -265,7 +309,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     this.m_btn_complete.title = LangManager.ins.getTextById('lang_complete');
     this.m_txt_orderId.text = `订单ID: ${row.ID}`;
     this.drawReward(row.reward);
-    this.addRole(row.bone, isNew);
+    this.addRole(OrderManager.ins.customerOf(row), isNew);
   }
 
   private fillErrand(errand: SideTaskGroupRow, isNew: boolean): void {

@@ -5,7 +5,7 @@ import { RedDotManager } from '../../core/red_dots';
 import type { UIObject } from '../../toolkit';
 
 /** Shows a badge while at least one of the red dots is on that it stands for. */
-class RedDotBadge {
+export class RedDotBadge {
   private types: readonly string[] = [];
 
   constructor(private readonly badge: UIObject) {}

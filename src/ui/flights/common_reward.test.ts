@@ -13,7 +13,8 @@ import { type FlyRequest, TipsManager } from '../tips_manager';
 import type { CommonReward } from './common_reward';
 
 const [gold, gems, tool, chair, box, dress] = [1, 2, 200_105, 700_001, 900_002, 801_001];
-const tables: Record<number, string> = { [tool]: 'prop', [chair]: 'mapitem', [box]: 'clo_box', [dress]: 'cloth' };
+const [scenery, background] = [900_011, 1_000_002];
+const tables: Record<number, string> = { [tool]: 'prop', [chair]: 'mapitem', [box]: 'clo_box', [scenery]: 'clo_box', [dress]: 'cloth' };
 const landed: number[] = [];
 const closed = vi.fn();
 
@@ -81,16 +82,20 @@ test('a waiting reward announces itself, and flies when it is told to', async ()
   expect([closed.mock.calls.length, root.numChildren]).toEqual([1, 0]);
 });
 
-test('a box drops when the rest has landed, waits for a tap, and sends its clothes away', async () => {
-  const dropped = vi.fn();
-  EventManager.ins.addNotice(EventType.REWARD_BOX, dropped, dropped);
-  TempData.ins.commonRewardClothID = { [box]: [dress, dress, dress] };
-  TipsManager.ins.showItemFlyTips(flights({ [box]: [box], 1: [gold] }), false, closed);
+test('boxes drop when the rest has landed, wait for taps, and send all that was in them away', async () => {
+  const overlay = (): CommonReward => PanelManager.ins.getPanelById<CommonReward>('CommonReward')!;
+  const waits = (): boolean => overlay().m_graph_night.touchable;
+  TempData.ins.commonRewardClothID = { [box]: Array(9).fill(dress), [scenery]: [background] };
+  TipsManager.ins.showItemFlyTips(flights({ [box]: [box], [scenery]: [scenery], 1: [gold] }), false, closed);
   await settle();
-  expect([dropped.mock.calls.length, PanelManager.ins.getPanelById<CommonReward>('CommonReward')!.m_comp_cloth.visible]).toEqual([0, true]);
-  for (let round = 0; round < 30; round++) await settle(100);
-  expect([dropped.mock.calls.length, TempData.ins.commonRewardOpenClick, isShowing()]).toEqual([1, true, true]);
-  EventManager.ins.emit(EventType.OPEN_CLOTH_BOX);
+  overlay().fire('click');
+  expect([waits(), overlay().m_comp_cloth.visible, TempData.ins.commonRewardClothID]).toEqual([false, true, {}]);
+  // Nine clothes need two openings, the background a third one.
+  for (let tap = 0; tap < 3; tap++) {
+    for (let round = 0; round < 80 && !waits(); round++) await settle(100);
+    expect([waits(), isShowing()]).toEqual([true, true]);
+    overlay().fire('click');
+  }
   await land();
-  expect([isShowing(), closed.mock.calls.length, TempData.ins.commonRewardClothID]).toEqual([false, 1, {}]);
+  expect([isShowing(), closed.mock.calls.length]).toEqual([false, 1]);
 });

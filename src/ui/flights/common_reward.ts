@@ -47,13 +47,13 @@ export class CommonReward extends UI_CommonReward {
   }
 
   override addEvents(): void {
-    EventManager.ins.addNotice(EventType.OPEN_CLOTH_BOX, this, this.openBoxes);
+    this.on('click', this, this.tapBoxes);
     EventManager.ins.addNotice(EventType.CHECK_SHOP_OPEN_FUN, this, this.onShowAdd);
     TipEventManager.ins.addNotice(chapterRedDot, this, this.onRedStateUpdate);
   }
 
   override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.OPEN_CLOTH_BOX, this, this.openBoxes);
+    this.off('click', this, this.tapBoxes);
     EventManager.ins.removeNotice(EventType.CHECK_SHOP_OPEN_FUN, this, this.onShowAdd);
     TipEventManager.ins.removeNotice(chapterRedDot, this, this.onRedStateUpdate);
   }
@@ -213,8 +213,8 @@ export class CommonReward extends UI_CommonReward {
     else this.close();
   }
 
-  private openBoxes(): void {
-    this.boxes.open();
+  private tapBoxes(): void {
+    this.boxes.tap();
   }
 
   private onShowAdd(open: boolean): void {

@@ -1,6 +1,4 @@
 import type { UI_CommonReward } from '@views/Common';
-import { EventManager } from '../../core/event_manager';
-import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import type { Point } from '../../core/geometry';
 import { LangManager } from '../../core/lang_manager';
@@ -15,19 +13,34 @@ import type { FlightTargets, FlownItem } from './flight_targets';
 
 type BoxView = CommonBoxComp | BgBoxComp;
 
+/** What comes out of a box at one opening. */
+interface Opening {
+  box: BoxView;
+  items: readonly number[];
+}
+
 const small = 0.44;
 /** Boxes from here on hold one background or effect, the others clothes. */
 const firstSceneryBox = 900_011;
-const firstScenery = 1_000_001;
+/** So much has room over a box of clothes. */
+const most = 7;
 const looking = 600;
 const itemInterval = 100;
 
-/** Boxes among the rewards: they drop when all else has landed, wait for a tap, and send what is in them to the wardrobe. */
+/**
+ * Boxes among the rewards: they drop when all else has landed, wait for a tap, and send what is in them to the wardrobe. What has no
+ * room at once comes with another tap.
+ */
 export class RewardBoxes {
   /** A box stands on the screen and has not dropped yet. */
   landed = false;
   private nextSlot = 0;
-  private dropped: { box: BoxView; items: readonly number[] }[] = [];
+  private clothes: number[] = [];
+  private scenery: number[] = [];
+  private rounds: Opening[][] = [];
+  /** The boxes that wait for a tap, or are open. */
+  private round: readonly Opening[] = [];
+  private waiting = false;
   private done: Action | undefined;
 
   constructor(
@@ -37,8 +50,12 @@ export class RewardBoxes {
 
   /** Shows a closed box where the player saw it. */
   land(item: FlownItem, from: Point): void {
-    const box = item.id >= firstSceneryBox ? this.slots[this.nextSlot]! : this.clothBox;
-    this.nextSlot = Math.min(this.nextSlot + 1, this.slots.length - 1);
+    const { commonRewardClothID: drawn } = TempData.ins;
+    const isScenery = item.id >= firstSceneryBox;
+    (isScenery ? this.scenery : this.clothes).push(...(drawn[item.id] ?? []));
+    delete drawn[item.id];
+    const box = isScenery ? this.slots[this.nextSlot]! : this.clothBox;
+    if (isScenery) this.nextSlot = Math.min(this.nextSlot + 1, this.slots.length - 1);
     box.initBoxUrl(Number.parseInt(item.bean_item?.icon.slice(-1) ?? '', 10));
     box.setScale(small);
     const { x, y } = this.view.globalToLocal(from.x, from.y);
@@ -52,55 +69,47 @@ export class RewardBoxes {
   drop(done: Action): void {
     this.landed = false;
     this.done = done;
-    this.fill();
-    for (const box of this.all) box.clearMoveTran();
-    const [first, second] = this.dropped;
-    const { m_mc_newBoXDown, m_mc_newNewBoxDown, m_mc_newNewBoxDown2 } = this.view;
-    const scenery = second ? m_mc_newNewBoxDown2 : m_mc_newNewBoxDown;
-    const fall = first?.box === this.clothBox ? m_mc_newBoXDown : scenery;
-    if (first) {
-      fall.setValue('lab_start', first.box.x, first.box.y);
-      fall.setValue('lab_mid', first.box.x, first.box.y - 13);
-    }
-    if (second) fall.setValue('lab_start1', second.box.x, second.box.y);
-    fall.play(1, 0, () => {
-      for (const { box } of this.dropped) box.m_mc_box.play(-1);
-      TempData.ins.commonRewardOpenClick = true;
-      EventManager.ins.emit(EventType.REWARD_BOX);
-    });
+    const ofClothes = evenly(this.clothes.splice(0), most).map((items) => [{ box: this.clothBox, items }]);
+    const ofScenery = evenly(this.scenery.splice(0), this.slots.length).map((items) =>
+      items.map((item, index) => ({ box: this.slots[index]!, items: [item] })),
+    );
+    this.rounds = [...ofClothes, ...ofScenery];
+    this.dropNext();
   }
 
-  open(): void {
+  /** Opens them when they wait for it. */
+  tap(): void {
+    if (!this.waiting) return;
+    this.waiting = false;
+    this.view.m_graph_night.touchable = false;
     tweens.to<UIObject>(this.view.m_lab_boxTips, { alpha: 0 }, 150);
-    let left = Math.max(...this.dropped.map((it) => it.items.length), 0);
+    let left = this.round.reduce((sum, { items }) => sum + items.length, 0);
     const landOne = (): void => {
       left -= 1;
-      if (left === 0) this.end();
+      if (left === 0) this.dropNext();
     };
-    for (const { box, items } of this.dropped) {
+    for (const { box, items } of this.round) {
       box.m_mc_box.stop();
-      const opening = box.getTransition(`mc_reward_${items.length}`);
-      opening?.play(1, 0, () => timers.once(looking, box, () => this.sendAway(box, items, landOne)));
+      const opening = box.getTransition(`mc_reward_${items.length}`)!;
+      opening.play(1, 0, () => timers.once(looking, box, () => this.sendAway(box, items, landOne)));
     }
-    TempData.ins.commonRewardClothID = {};
-    if (left === 0) this.end();
   }
 
   clear(): void {
     this.landed = false;
     this.nextSlot = 0;
     this.done = undefined;
-    this.dropped = [];
+    this.clothes = [];
+    this.scenery = [];
+    this.rounds = [];
+    this.round = [];
+    this.waiting = false;
+    this.view.m_graph_night.touchable = false;
     for (const it of [this.view.m_lab_boxTips, this.view.m_graph_night]) {
       tweens.clear(it);
       it.alpha = 0;
     }
-    for (const box of this.all) {
-      timers.clearAll(box);
-      box.m_mc_box.stop();
-      box.clearData();
-      box.visible = false;
-    }
+    for (const box of this.all) this.putAway(box);
   }
 
   private get clothBox(): BoxView {
@@ -115,20 +124,35 @@ export class RewardBoxes {
     return [this.clothBox, ...this.slots];
   }
 
-  /** Puts what was drawn into the boxes, with names and pictures. */
-  private fill(): void {
-    const drawn = Object.values(TempData.ins.commonRewardClothID);
-    this.dropped = drawn.map((items, index) => {
-      const isScenery = items.some((id) => id >= firstScenery);
-      return { items, box: isScenery ? this.slots[Math.min(index, 1)]! : this.clothBox };
+  private dropNext(): void {
+    for (const { box } of this.round) this.putAway(box);
+    this.round = this.rounds.shift() ?? [];
+    const [first, second] = this.round;
+    if (!first) {
+      const { done } = this;
+      this.done = undefined;
+      done?.();
+      return;
+    }
+    for (const opening of this.round) fill(opening);
+    const { m_mc_newBoXDown, m_mc_newNewBoxDown, m_mc_newNewBoxDown2 } = this.view;
+    const ofScenery = second ? m_mc_newNewBoxDown2 : m_mc_newNewBoxDown;
+    const fall = first.box === this.clothBox ? m_mc_newBoXDown : ofScenery;
+    fall.setValue('lab_start', first.box.x, first.box.y);
+    fall.setValue('lab_mid', first.box.x, first.box.y - 13);
+    if (second) fall.setValue('lab_start1', second.box.x, second.box.y);
+    fall.play(1, 0, () => {
+      for (const { box } of this.round) box.m_mc_box.play(-1);
+      this.view.m_graph_night.touchable = true;
+      this.waiting = true;
     });
-    for (const { box, items } of this.dropped)
-      for (const [index, id] of items.entries()) {
-        const item = features.items?.getItemByID(id);
-        const name = box.getChild<TextField>(`lab_name_${index}`);
-        if (name) name.text = LangManager.ins.getConfigById(item?.name ?? '');
-        void box.getChild<Loader>(`loader_item_${index}`)?.setUrl(item?.url ?? '');
-      }
+  }
+
+  private putAway(box: BoxView): void {
+    timers.clearAll(box);
+    box.m_mc_box.stop();
+    box.clearData();
+    box.visible = false;
   }
 
   private sendAway(box: BoxView, items: readonly number[], landed: Action): void {
@@ -151,10 +175,23 @@ export class RewardBoxes {
       timers.once(index * itemInterval, picture, () => AnimationManager.ins.startFlyTween1(picture, place, arrive));
     }
   }
+}
 
-  private end(): void {
-    const { done } = this;
-    this.done = undefined;
-    done?.();
+/** Puts into a box what was drawn, with names and pictures. */
+function fill({ box, items }: Opening): void {
+  box.clearMoveTran();
+  box.setScale(small);
+  box.visible = true;
+  for (const [index, id] of items.entries()) {
+    const item = features.items?.getItemByID(id);
+    const name = box.getChild<TextField>(`lab_name_${index}`);
+    if (name) name.text = LangManager.ins.getConfigById(item?.name ?? '');
+    void box.getChild<Loader>(`loader_item_${index}`)?.setUrl(item?.url ?? '');
   }
+}
+
+/** Parts of a list, none longer than that. */
+function evenly(items: readonly number[], longest: number): number[][] {
+  const length = Math.ceil(items.length / Math.ceil(items.length / longest));
+  return Array.from({ length: Math.ceil(items.length / longest) }, (_, part) => items.slice(part * length, (part + 1) * length));
 }

@@ -10,7 +10,6 @@ export class CommonReward1Panel extends UI_CommonReward1Panel {
 
   override init(): void {
     this.rewards = new RewardShow(this, {
-      grantFlag: 'commonRewardIsAddItem1',
       form: 1,
       ownStars: false,
       end: (showFurniture) => {
@@ -18,11 +17,6 @@ export class CommonReward1Panel extends UI_CommonReward1Panel {
         showFurniture();
       },
     });
-  }
-
-  override async loadUrl(): Promise<boolean> {
-    this.rewards.noteOpening();
-    return true;
   }
 
   override addEvents(): void {
@@ -35,11 +29,6 @@ export class CommonReward1Panel extends UI_CommonReward1Panel {
 
   override setData(...rewards: Reward[]): void {
     this.rewards.open(rewards.filter(Boolean));
-  }
-
-  override updateData(...rewards: Reward[]): void {
-    this.rewards.grantMore(rewards.filter(Boolean));
-    super.updateData(...rewards);
   }
 
   override onUpdateData(...rewards: Reward[]): void {

@@ -15,7 +15,6 @@ export class CommonRewardPanel extends UI_CommonRewardPanel {
 
   override init(): void {
     this.rewards = new RewardShow(this, {
-      grantFlag: 'commonRewardIsAddItem',
       form: 0,
       ownStars: true,
       onReady: () => {
@@ -29,30 +28,16 @@ export class CommonRewardPanel extends UI_CommonRewardPanel {
     });
   }
 
-  override async loadUrl(): Promise<boolean> {
-    this.rewards.noteOpening();
-    return true;
-  }
-
   override addEvents(): void {
     this.rewards.addEvents();
-    this.m_graph_bg.on('click', this, this.openClothBox);
-    EventManager.ins.addNotice(EventType.REWARD_BOX, this, this.onRewardBox);
   }
 
   override removeEvents(): void {
     this.rewards.removeEvents();
-    this.m_graph_bg.off('click', this, this.openClothBox);
-    EventManager.ins.removeNotice(EventType.REWARD_BOX, this, this.onRewardBox);
   }
 
   override setData(...rewards: Reward[]): void {
     this.rewards.open(rewards.filter(Boolean));
-  }
-
-  override updateData(...rewards: Reward[]): void {
-    this.rewards.grantMore(rewards.filter(Boolean));
-    super.updateData(...rewards);
   }
 
   override onUpdateData(...rewards: Reward[]): void {
@@ -81,17 +66,5 @@ export class CommonRewardPanel extends UI_CommonRewardPanel {
 
   override onResize(): void {
     fillSafeArea(this);
-  }
-
-  /** A box of clothes has dropped and waits for a tap anywhere. */
-  private onRewardBox(): void {
-    this.m_graph_bg.touchable = true;
-  }
-
-  private openClothBox(): void {
-    if (!TempData.ins.commonRewardOpenClick) return;
-    TempData.ins.commonRewardOpenClick = false;
-    this.m_graph_bg.touchable = false;
-    EventManager.ins.emit(EventType.OPEN_CLOTH_BOX);
   }
 }

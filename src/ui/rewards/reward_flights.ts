@@ -30,7 +30,7 @@ export function bonusFlight(gem: Loader): FlyData | undefined {
 }
 
 /** The flying picture begins in the place and in the size of the one that is shown. */
-function flightFrom(shown: Loader, icon: string | Promise<string>, id: number): FlyData {
+export function flightFrom(shown: Loader, icon: string | Promise<string>, id: number): FlyData {
   const { width, height } = shown;
   const [own, ownHeight] = [shown.contentWidth || width, shown.contentHeight || height];
   const scale = Math.min(width / own, height / ownHeight);

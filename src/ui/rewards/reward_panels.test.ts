@@ -2,19 +2,18 @@ import '../../engine/node';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { pretend } from '../../core/features/fixture';
 import { ItemConfig } from '../../core/tables/item_config';
-import { TempData } from '../../core/temp_data';
 import { clock } from '../../engine/clock';
-import { CommonManager, UserManager } from '../../items';
+import { CommonManager, CurrencyAddSource, payReward, UserManager } from '../../items';
 import { begin } from '../../items/fixture';
 import { PanelManager } from '../panel_manager';
 import { registerPanels } from '../panel_registry';
 import type { CommonRewardPanel } from './common_reward_panel';
+import type { RewardCell } from './reward_rows';
 
 const id = 'CommonRewardPanel';
 const [gold, gems] = [1, 2];
 const panel = (): CommonRewardPanel => PanelManager.ins.getPanelById<CommonRewardPanel>(id)!;
-const open = (rewards: [number, number][], onCloseHandler?: () => void): void =>
-  PanelManager.ins.openPanel('tipView', id, { panelData: rewards, onCloseHandler });
+const open = (rewards: [number, number][], onClose?: () => void): void => payReward(rewards, { source: CurrencyAddSource.sign, onClose });
 
 /** Time passes, and what was loaded meanwhile arrives. */
 async function pass(milliseconds: number): Promise<void> {
@@ -37,16 +36,24 @@ beforeEach(async () => {
   await pass(100);
 });
 
-test('what is shown is granted once, whoever else asks for the panel in the same moment', async () => {
+test('rewards that come together show one after the other, each granted once', async () => {
   const before = CommonManager.ins.gold;
-  open([[gold, 10]]);
-  TempData.ins.commonRewardIsAddItem = false;
-  open([[gems, 5]]);
-  await pass(100);
-  expect([CommonManager.ins.gold, CommonManager.ins.diamond]).toEqual([before + 10, 0]);
-  open([[gems, 7]]);
-  await pass(100);
-  expect([CommonManager.ins.gold, CommonManager.ins.diamond]).toEqual([before + 10, 7]);
+  const closed: string[] = [];
+  open([[gold, 10]], () => closed.push('gold'));
+  open([[gems, 5]], () => closed.push('gems'));
+  expect([CommonManager.ins.gold, CommonManager.ins.diamond]).toEqual([before + 10, 5]);
+  const shown: unknown[] = [];
+  for (let turn = 0; turn < 2; turn++) {
+    await pass(3000);
+    shown.push(panel().m_list_rewards01.children.map((it) => (it as RewardCell)._itemData?.id));
+    panel().m_btn_buy.fire('click');
+    await pass(4000);
+  }
+  expect([shown, closed]).toEqual([
+    [[gold], [gems]],
+    ['gold', 'gems'],
+  ]);
+  expect([CommonManager.ins.gold, CommonManager.ins.diamond]).toEqual([before + 10, 5]);
 });
 
 test('a second tap while everything flies off does nothing', async () => {

@@ -5,7 +5,6 @@ import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { LangManager } from '../../core/lang_manager';
 import { SoundManager } from '../../core/sound_manager';
-import { TempData } from '../../core/temp_data';
 import { tweens } from '../../engine/clock';
 import type { UIObject } from '../../toolkit';
 import { PanelManager } from '../panel_manager';
@@ -18,8 +17,6 @@ type View = UI_CommonRewardPanel | UI_CommonReward1Panel;
 
 /** In what the two reward panels differ. */
 export interface RewardRules {
-  /** In `TempData`: false when the player has the rewards already. */
-  grantFlag: 'commonRewardIsAddItem' | 'commonRewardIsAddItem1';
   /** By which the flights know the panel that waits for them. */
   form: 0 | 1;
   /** Stars have a cell and a flying picture of their own. */
@@ -36,15 +33,13 @@ const [rowFade, fade] = [200, 500];
 
 /**
  * Rewards appear over fireworks and wait for one of two buttons; the second adds gems for a video. Then they fly off while the
- * rest fades. Every reward is granted once, and claimed once.
+ * rest fades. The player has them already, and claims them once.
  */
 export class RewardShow {
   private readonly rows: RewardRows;
   private readonly fireworks: Fireworks;
   /** What fades when the rewards fly off; the rows first. */
   private readonly tweenObjs: readonly UIObject[];
-  /** Whether the rewards of the present opening are still to be granted. */
-  private grants = true;
   private claimable = false;
   /** A video has been asked for, and has not been answered yet. */
   private asking = false;
@@ -78,31 +73,21 @@ export class RewardShow {
   }
 
   addEvents(): void {
-    for (const it of [this.view.m_btn_buy, this.view.m_lang_tapToReceive]) it.on('click', this, this.onGetClick, [false]);
-    this.view.m_btn_video.on('click', this, this.onClickExtraReward);
+    for (const it of [this.view.m_btn_buy, this.view.m_graph_bg]) it.on('click', this, this.onGetClick, [false]);
+    for (const it of [this.view.m_btn_video, this.view.m_comp_extraTips]) it.on('click', this, this.onClickExtraReward);
     EventManager.ins.addNotice(this.readyEvent, this, this.startDisappearItem);
   }
 
   removeEvents(): void {
-    for (const it of [this.view.m_btn_buy, this.view.m_lang_tapToReceive]) it.off('click', this, this.onGetClick);
-    this.view.m_btn_video.off('click', this, this.onClickExtraReward);
+    for (const it of [this.view.m_btn_buy, this.view.m_graph_bg]) it.off('click', this, this.onGetClick);
+    for (const it of [this.view.m_btn_video, this.view.m_comp_extraTips]) it.off('click', this, this.onClickExtraReward);
     EventManager.ins.removeNotice(this.readyEvent, this, this.startDisappearItem);
   }
 
-  /** The panel has been asked for: who asks next may have granted its rewards, or not. */
-  noteOpening(): void {
-    this.grants = this.takeGrantFlag();
-  }
-
   open(rewards: readonly Reward[]): void {
-    if (this.grants) grant(rewards);
     if (!PanelManager.ins.isShowing('BpassNewMainPanel')) PanelManager.ins.openCurrency(true);
+    if (rewards.some(([id]) => id === EnumItemId.Power)) holdEnergy();
     this.show(rewards);
-  }
-
-  /** More rewards while the panel shows, or is about to. */
-  grantMore(rewards: readonly Reward[]): void {
-    if (this.takeGrantFlag()) grant(rewards);
   }
 
   show(rewards: readonly Reward[]): void {
@@ -224,14 +209,7 @@ export class RewardShow {
     this.rows.touchable = value;
     this.view.m_btn_buy.touchable = value;
     this.view.m_btn_video.touchable = value;
-    this.view.m_graph_bg.touchable = false;
-  }
-
-  private takeGrantFlag(): boolean {
-    const { ins } = TempData;
-    const grants = ins[this.rules.grantFlag];
-    ins[this.rules.grantFlag] = true;
-    return grants;
+    this.view.m_graph_bg.touchable = value;
   }
 
   private get readyEvent(): string {
@@ -239,14 +217,10 @@ export class RewardShow {
   }
 }
 
-/** The counters keep the old amounts until the flights land. */
-function grant(rewards: readonly Reward[]): void {
-  if (!rewards.length) return;
-  features.items?.addItemArr(rewards, false, true, true, false);
-  // Energy tells of each change by itself.
+/** Energy tells its counter of each change by itself. It is to rise when the flight lands, as all others do. */
+function holdEnergy(): void {
   const counter = PanelManager.ins.getPanelById('CommonCoinPanel')?.getChild('btn_power');
-  const isAmong = rewards.some(([id]) => id === EnumItemId.Power);
-  if (counter && isAmong) features.common?.setCoinTitleSize(counter, features.common.getBeforeTranNum(EnumItemId.Power));
+  if (counter) features.common?.setCoinTitleSize(counter, features.common.getBeforeTranNum(EnumItemId.Power));
 }
 
 function freeBonuses(): number {

@@ -1,0 +1,130 @@
+import type { IdleActRow, ScriptAction } from '../../src/home/script_config';
+import { Problem } from '../../tools/content/step';
+import { table } from '../../tools/content/table';
+import { spotBefore } from '../world/floor';
+import { readScenes, type Scene, SceneTexts, type Step, writtenChapters } from '../world/scenes';
+import { type Task, tasks } from '../world/sheets';
+
+/* All that people do on the map. */
+
+/** A script under the number by which it is asked for. */
+interface Script {
+  id: number;
+  steps: readonly Step[];
+}
+
+type Actions = Record<number, ScriptAction>;
+
+/** One row an instruction, in the order in which they run. */
+function actions(scripts: readonly Script[]): Actions {
+  const rows = [...scripts]
+    .sort((a, b) => a.id - b.id)
+    .flatMap(({ id, steps }) => steps.map(({ instruction, parameters }) => ({ mainid: id, instruction, parameters })));
+  return Object.fromEntries(
+    rows.map(({ parameters, ...row }, at) => [at + 1, { id: at + 1, ...row, ...(parameters.length && { parameters }) }]),
+  );
+}
+
+const scriptOf = ({ name, steps }: Scene): Script => ({ id: Number(name), steps });
+
+// The story
+
+export const storyTable = table(
+  'config/script_main',
+  Object.fromEntries(writtenChapters().map((id) => [id, { id, director: actions(readScenes(`scenes-${id}.md`, 'Story').map(scriptOf)) }])),
+);
+
+/** What Mavlen asks for beside the story. */
+export const errandScriptTable = table(
+  'config/script_side',
+  Object.fromEntries(
+    readScenes('errands.md', 'Errand').map(({ name, steps }) => [name, { id: Number(name), side_director: actions([{ id: 1, steps }]) }]),
+  ),
+);
+
+// Between its scenes
+
+const moments = readScenes('moments.md', 'Moment');
+
+/** The numbers of a chapter's moments: they go on until the next task is done. */
+export const momentsOf = (chapter: number): number[] =>
+  moments.filter((moment) => moment.chapter === chapter).map(({ name }) => Number(name));
+
+/** Somebody comes to see the new piece, and has something to say. */
+function remark(task: Task): Script[] {
+  if (!task.aside) return [];
+  const { who, at = spotBefore(task.slot), words } = task.aside;
+  const fail = (reason: string): Problem => new Problem('content/world/tasks.tsv', `task ${task.chapter}_${task.id}`, reason);
+  if (!at) throw fail(`nobody can stand before ${task.slot}`);
+  const text = new SceneTexts(`scenes-${task.chapter}.md`, `After the task: ${task.title}`).keyOf(words, fail);
+  const steps: Step[] = [
+    { instruction: 'character_create', parameters: [who, String(at.x), String(at.y)] },
+    { instruction: 'wait', parameters: [] },
+    { instruction: 'character_show', parameters: [who, '300'] },
+    { instruction: 'wait', parameters: [] },
+    { instruction: 'character_talk', parameters: [who, '1', '1800', text] },
+    { instruction: 'wait', parameters: [] },
+    { instruction: 'end', parameters: [] },
+  ];
+  return [{ id: 100 + task.id, steps }];
+}
+
+function betweenScenes(chapter: number): Script[] {
+  const own = moments.filter((moment) => moment.chapter === chapter).map(scriptOf);
+  const remarks = tasks.filter((task) => task.chapter === chapter).flatMap(remark);
+  return [...own, ...remarks.filter(({ id }) => !own.some((moment) => moment.id === id))];
+}
+
+export const momentTable = table(
+  'config/script_default',
+  Object.fromEntries(writtenChapters().map((id) => [id, { id, directorDefault: actions(betweenScenes(id)) }])),
+);
+
+// When nothing else happens
+
+/** The Duke as the King plays the Duke's own scripts, after those. */
+const costumes: Record<string, { wearer: string; from: number }> = { duke1: { wearer: 'duke', from: 100 } };
+
+const habits = readScenes('idle.md').map((scene) => {
+  const [who = '', number] = scene.name.split(' ');
+  const costume = costumes[who];
+  return { scene, who: costume?.wearer ?? who, id: Number(number) + (costume?.from ?? 0) };
+});
+
+export const habitTable = table(
+  'config/script_ai',
+  Object.fromEntries(
+    [...new Set(habits.map(({ who }) => who))].map((who) => [
+      who,
+      {
+        characterID: who,
+        directorAI: actions(habits.filter((habit) => habit.who === who).map(({ id, scene }) => ({ id, steps: scene.steps }))),
+      },
+    ]),
+  ),
+);
+
+type Rule = Pick<IdleActRow, 'condition' | 'endcondition' | 'interaction'>;
+
+/** "from 1:5-1 and 1:5-9 until 1:14-1, again from 2:14; with duke." */
+function rulesOf({ rule, file, line }: Scene): Rule[] {
+  const [times = '', company] = rule.replace(/\.$/, '').split('; with ');
+  const interaction = company?.split(/, | and /);
+  return times.split(', again ').map((time) => {
+    const [, from, until] = /^from (.+?)(?: until (.+))?$/.exec(time) ?? [];
+    const list = (conditions: string): string[] => conditions.split(' and ');
+    const all = [...(from ? list(from) : []), ...(until ? list(until) : [])];
+    if (!all.length || !all.every((it) => /^(1:\d+-\d+|[23]:\d+)$/.test(it)))
+      throw new Problem(file, `line ${line}`, `can't read the rule "${rule}"`);
+    return { condition: list(from!), ...(until && { endcondition: list(until) }), ...(interaction && { interaction }) };
+  });
+}
+
+const rules = habits.flatMap(({ scene, who, id }) =>
+  rulesOf(scene).map((rule) => ({ character: who, type: rule.interaction ? 2 : 1, ...rule, scriptid: id })),
+);
+
+export const habitRuleTable = table<IdleActRow>(
+  'config/script_ai_act',
+  Object.fromEntries(rules.map((rule, at) => [at + 1, { id: at + 1, ...rule }])),
+);

@@ -1,0 +1,125 @@
+import { readTsv } from '../../tools/content/tsv';
+import { type MapPoint, mapPoint } from './places';
+
+/** A rectangle of the floor plan, in metres. */
+interface Area {
+  u: number;
+  v: number;
+  wide: number;
+  deep: number;
+}
+
+interface Standing extends Area {
+  slot: string;
+  room: string;
+  high: number;
+  lift: number;
+}
+
+type Point = readonly [u: number, v: number];
+
+/** Hangs high enough to walk under. */
+const overhead = 1.8;
+/** Low enough to be walked on: floors, rugs, steps. */
+const flat = 0.2;
+/** Higher, and still made to be stood on. */
+const stages = new Set([
+  'mainRoad_porch',
+  'mainRoad_bridge0',
+  'mainhall_blanket0',
+  'gardenA_boat',
+  'gardenA_bridge',
+  'gardenA_jetty',
+  'gardenC_bridge0',
+  'gardenC_deck0',
+]);
+/** Flat, and still no floor. */
+const holes = new Set(['gardenA_pool', 'swimpool_petal0', 'gardenC_lily0', 'gardenB_digpit']);
+/** Drawn larger than its place in the table, and round: the pool reaches under the boat and the petals. */
+const round: Record<string, Area> = { swimpool_pool0: { u: 44.86, v: 20.96, wide: 4.48, deep: 3.88 } };
+/** How near a shoe may come to a piece, and how much room somebody takes who looks at it, in metres. */
+const [shoe, body] = [0.1, 0.25];
+
+const area = (u: number, v: number, wide: number, deep: number): Area => ({ u, v, wide, deep });
+const holds = (it: Area, [u, v]: Point, more = 0): boolean =>
+  u >= it.u - more && u <= it.u + it.wide + more && v >= it.v - more && v <= it.v + it.deep + more;
+
+/** Whether somebody at this point would touch a piece. */
+function touches(piece: Standing, [u, v]: Point, distance: number): boolean {
+  const { wide, deep } = piece;
+  if (!round[piece.slot]) return holds(piece, [u, v], distance);
+  return Math.hypot((u - piece.u - wide / 2) / (wide / 2 + distance), (v - piece.v - deep / 2) / (deep / 2 + distance)) < 1;
+}
+
+const rows = readTsv('content/world/rooms.tsv', ['room', 'slot', 'u', 'v', 'wide', 'deep', 'high', 'lift', 'more'] as const);
+
+const rooms = rows
+  .filter((row) => !row.slot)
+  .map((row) => ({
+    name: row.room,
+    floors: [[row.u, row.v, row.wide, row.deep], ...row.more.split('; ').map((text) => text.split(' '))]
+      .filter((numbers) => numbers.length === 4)
+      .map((numbers) => area(...(numbers.map(Number) as [number, number, number, number]))),
+  }));
+
+const pieces = rows
+  .filter((row) => row.slot)
+  .map(
+    (row): Standing => ({
+      ...area(Number(row.u), Number(row.v), Number(row.wide), Number(row.deep)),
+      ...round[row.slot],
+      slot: row.slot,
+      room: row.room,
+      high: Number.parseFloat(row.high) || 0,
+      lift: Number(row.lift) || 0,
+    }),
+  );
+
+/** Wallpaper goes round the whole room. */
+const isWall = (piece: Standing): boolean =>
+  piece.high > 1 && rooms.some(({ floors: [floor] }) => floor?.wide === piece.wide && floor.deep === piece.deep);
+const obstacles = pieces.filter(
+  (piece) => !stages.has(piece.slot) && (holes.has(piece.slot) || (piece.high > flat && piece.lift < overhead && !isWall(piece))),
+);
+
+/** Metres to the right and to the left, the shortest way first. */
+const steps: readonly Point[] = Array.from({ length: 41 * 41 }, (_, at): Point => [(at % 41) / 5 - 4, Math.floor(at / 41) / 5 - 4]).sort(
+  ([a, b], [c, d]) => Math.hypot(a, b) - Math.hypot(c, d),
+);
+
+function roomAt(point: Point): string | undefined {
+  const room = rooms.find(({ floors }) => floors.some((floor) => holds(floor, point)));
+  return room?.name ?? stageAt(point)?.room;
+}
+
+function stageAt(point: Point): Standing | undefined {
+  return pieces.find((piece) => stages.has(piece.slot) && holds(piece, point, shoe));
+}
+
+/** What is in the way of somebody who stands at a point of the map; nothing on free floor. */
+export function inTheWay({ x, y }: MapPoint): string | undefined {
+  const [across, down] = [(x - 4616) / 155.885, (y + 2700) / 90];
+  const point: Point = [(down + across) / 2, (down - across) / 2];
+  if (!roomAt(point)) return 'no floor';
+  return stageAt(point) ? undefined : obstacles.find((piece) => touches(piece, point, shoe))?.slot;
+}
+
+/** Where somebody stands who has just put up a piece of furniture: as near before it as there is room. */
+export function spotBefore(slot: string): MapPoint | undefined {
+  const piece = pieces.find((it) => it.slot === slot);
+  if (!piece) return undefined;
+  const { u, v, wide, deep, room } = piece;
+  const near = obstacles.filter((it) => it.room === room);
+  const isFree = (point: Point): boolean =>
+    roomAt(point) === room && (stageAt(point) !== undefined || !near.some((it) => touches(it, point, body)));
+  // What is walked on, and what goes round the room, is looked at from its middle.
+  const isGround = !near.includes(piece);
+  const before = isGround ? 0 : 0.3;
+  // Behind a piece one can't be seen.
+  const isBehind = ([right, left]: Point): boolean => !isGround && right < u + wide && left < v + deep;
+  for (const [right, left] of steps) {
+    const point: Point = [u + wide / 2 + before + right, v + deep / 2 + before + left];
+    if (!isBehind(point) && isFree(point)) return mapPoint(...point);
+  }
+  return undefined;
+}

@@ -1,0 +1,104 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { basename, join } from 'node:path';
+import { Problem, projectFolder } from '../../tools/content/step';
+import { readTexts, type Text } from '../../tools/content/text_files';
+
+/** An instruction as the game runs it; what is said is the key of its text. */
+export interface Step {
+  instruction: string;
+  parameters: string[];
+}
+
+/** A script, as `scenes-1.md` explains it. */
+export interface Scene {
+  /** Such as "103" of "Story 103: Sign the guest book", or "john 2". */
+  name: string;
+  /** The number of the chapter above it, where a file has several. */
+  chapter: number;
+  /** When it may be played, for what people do by themselves. */
+  rule: string;
+  /** From the project's root, and the line of its heading. */
+  file: string;
+  line: number;
+  steps: Step[];
+}
+
+const folder = 'content/world';
+
+/** Instructions that say something, and where in their parameters. */
+const spoken: Record<string, number> = { character_talk: 3, mask: 2, dialogue_talk: 2 };
+
+/** All scenes of a file whose headings begin with this word; the rest of the heading up to the colon is their name. */
+export function readScenes(file: string, kind = ''): Scene[] {
+  const scenes: Scene[] = [];
+  let chapter = 0;
+  let scene: Scene | undefined;
+  let said: SceneTexts | undefined;
+  let inScript = false;
+  const path = `${folder}/${file}`;
+  for (const [index, line] of readFileSync(join(projectFolder, path), 'utf8').split(/\r?\n/).entries()) {
+    const fail = (reason: string): Problem => new Problem(path, `line ${index + 1}`, reason);
+    const heading = inScript ? undefined : /^##+ (.+)$/.exec(line)?.[1];
+    if (heading !== undefined) {
+      chapter = Number(/^Chapter (\d+):/.exec(heading)?.[1] ?? chapter);
+      const name = heading.startsWith(kind) ? /^([\w ]+):/.exec(heading.slice(kind.length).trim())?.[1] : undefined;
+      scene = name && !heading.startsWith('Chapter') ? { name, chapter, rule: '', file: path, line: index + 1, steps: [] } : undefined;
+      if (scene) scenes.push(scene);
+      said = new SceneTexts(file, heading);
+    } else if (line.startsWith('```')) inScript = !inScript;
+    else if (!scene || !said) continue;
+    else if (line.startsWith('Rule: ')) scene.rule = line.slice('Rule: '.length);
+    else if (inScript && line.trim()) scene.steps.push(said.translate(readStep(line, fail), fail));
+  }
+  for (const { name, steps, line } of scenes) {
+    if (steps.at(-1)?.instruction !== 'end') throw new Problem(path, `line ${line}`, `scene ${name} has no "end"`);
+  }
+  return scenes;
+}
+
+/** `> instruction parameters`, or `who face: what is said`. */
+function readStep(line: string, fail: (reason: string) => Problem): Step {
+  const order = /^> (\w+)(?: (.+))?$/.exec(line);
+  if (order) {
+    const parameters = [...(order[2] ?? '').matchAll(/"([^"]*)"|([^,]+)/g)].map(([, words, plain]) => words ?? plain!.trim());
+    return { instruction: order[1]!, parameters };
+  }
+  const [, who, face, words] = /^(\w+) (\w+): (.+)$/.exec(line) ?? [];
+  if (!who || !face || !words) throw fail(`"${line}" is neither an instruction nor something that somebody says`);
+  return { instruction: 'dialogue_talk', parameters: [who, `impression_${face}`, words] };
+}
+
+let texts: readonly Text[] | undefined;
+
+/** What is said in a scene, under its heading: the first entry with the same English words that is still free. */
+export class SceneTexts {
+  private readonly free: Text[];
+
+  constructor(scenes: string, heading: string) {
+    // `scenes-7.md` has its texts in `07.ini`, all others in a file of the same name.
+    const file = `${basename(scenes, '.md')
+      .replace(/^scenes-(?=\d+$)/, '')
+      .padStart(2, '0')}.ini`;
+    texts ??= readTexts(join(projectFolder, 'content/texts/scenes'));
+    this.free = texts.filter((text) => text.section === heading && basename(text.file) === file);
+  }
+
+  translate({ instruction, parameters }: Step, fail: (reason: string) => Problem): Step {
+    const at = spoken[instruction];
+    const words = at === undefined ? undefined : parameters[at];
+    if (at === undefined || words === undefined) return { instruction, parameters };
+    return { instruction, parameters: parameters.with(at, this.keyOf(words, fail)) };
+  }
+
+  keyOf(words: string, fail: (reason: string) => Problem): string {
+    const entry = this.free.findIndex((text) => text.says.en_US === words);
+    if (entry < 0) throw fail(`"${words}" has no text in content/texts/scenes`);
+    return this.free.splice(entry, 1)[0]!.key;
+  }
+}
+
+/** The chapters that have their scenes. */
+export function writtenChapters(): number[] {
+  const numbers = readdirSync(join(projectFolder, folder)).flatMap((file) => /^scenes-(\d+)\.md$/.exec(file)?.[1] ?? []);
+  return numbers.map(Number).sort((a, b) => a - b);
+}

@@ -1,0 +1,127 @@
+import { after, outcomeOf, type Script } from './script';
+
+type Event = 'load' | 'error' | 'close' | 'resize';
+type Listener = (news?: object) => void;
+
+/** An ad object as the hosts make them: it loads, shows and hides, and tells what happens to whoever listens. */
+export class ScriptedAd {
+  readonly style: { left?: number; top?: number } = {};
+  shown = false;
+  private readonly listeners: Record<Event, Set<Listener>> = { load: new Set(), error: new Set(), close: new Set(), resize: new Set() };
+
+  onLoad = (listener: Listener): void => void this.listeners.load.add(listener);
+  onError = (listener: Listener): void => void this.listeners.error.add(listener);
+  onClose = (listener: Listener): void => void this.listeners.close.add(listener);
+  onResize = (listener: Listener): void => void this.listeners.resize.add(listener);
+
+  async load(): Promise<void> {
+    this.tell('load');
+  }
+
+  async show(): Promise<void> {
+    this.shown = true;
+  }
+
+  hide(): void {
+    this.shown = false;
+  }
+
+  async destroy(): Promise<void> {
+    this.hide();
+    for (const listeners of Object.values(this.listeners)) listeners.clear();
+  }
+
+  tell(event: Event, news?: object): void {
+    for (const listener of [...this.listeners[event]]) listener(news);
+  }
+}
+
+const forever = new Promise<never>(() => {});
+
+/** Has to be loaded for every show. */
+export class ScriptedVideo extends ScriptedAd {
+  private loaded = false;
+
+  constructor(private readonly script: Script) {
+    super();
+  }
+
+  override async load(): Promise<void> {
+    if (this.script.video === 'no answer') return forever;
+    await new Promise<void>((resolve) => after(this.script, resolve));
+    if (this.script.video === 'none') {
+      this.tell('error', { errMsg: 'no video' });
+      throw new Error('no video');
+    }
+    this.loaded = true;
+    this.tell('load');
+  }
+
+  override async show(): Promise<void> {
+    if (this.script.video === 'no answer') return forever;
+    if (!this.loaded) throw new Error('not loaded');
+    this.loaded = false;
+    void this.play();
+  }
+
+  private async play(): Promise<void> {
+    const outcome = await outcomeOf(this.script.video, 'watched');
+    if (outcome === 'watched' || outcome === 'closed early') {
+      after(this.script, () => this.tell('close', { isEnded: outcome === 'watched' }));
+    }
+  }
+}
+
+/** A banner, an interstitial or another ad that loads by itself. */
+export class ScriptedPicture extends ScriptedAd {
+  constructor(script: Script, size?: { width: number; height: number }) {
+    super();
+    after(script, () => {
+      this.tell('load');
+      if (size) this.tell('resize', size);
+    });
+  }
+}
+
+/** An interstitial that the player closes at once. */
+export class ScriptedInterstitial extends ScriptedAd {
+  constructor(private readonly script: Script) {
+    super();
+  }
+
+  override async show(): Promise<void> {
+    await super.show();
+    after(this.script, () => {
+      this.hide();
+      this.tell('close');
+    });
+  }
+}
+
+/** An ad that the game draws, with what the game reports of it. */
+export class ScriptedNativeAd extends ScriptedAd {
+  readonly reports: string[] = [];
+  private count = 0;
+
+  constructor(
+    private readonly script: Script,
+    private readonly unit: string,
+  ) {
+    super();
+  }
+
+  override async load(): Promise<void> {
+    if (!this.unit) throw new Error('no unit');
+    after(this.script, () => {
+      this.count += 1;
+      const picture = `data:image/svg+xml,${encodeURIComponent(billboard)}`;
+      this.tell('load', { adList: [{ adId: `${this.unit}-${this.count}`, title: 'Knit your own umbrella', imgUrlList: [picture] }] });
+    });
+  }
+
+  reportAdShow = ({ adId }: { adId: string }): void => void this.reports.push(`shown ${adId}`);
+  reportAdClick = ({ adId }: { adId: string }): void => void this.reports.push(`tapped ${adId}`);
+}
+
+const billboard = `<svg xmlns="http://www.w3.org/2000/svg" width="540" height="260"><rect width="540" height="260" fill="#8ec5d6"/>
+<circle cx="270" cy="150" r="86" fill="#ea5343"/><rect x="170" y="150" width="200" height="90" fill="#8ec5d6"/></svg>`;

@@ -1,0 +1,125 @@
+import type { GameHost } from './environment/host_api';
+import { scriptedHost } from './mini_game';
+
+/*
+ * A mini-game host without a browser's page: this runs in a worker, which has none either, and loads a package as the host would. What
+ * the worker could lend the game is taken away first.
+ */
+
+interface Begin {
+  canvas: OffscreenCanvas;
+  width: number;
+  height: number;
+  /** Where the package lies, and the game server. */
+  folder: string;
+  server: string;
+}
+
+type Listener = (event: object) => void;
+
+const { fetch, createImageBitmap, OffscreenCanvas } = globalThis;
+const touches: [name: string, listener: Listener][] = [];
+
+/** A picture as the host has it. The renderer's context understands it. */
+class HostImage {
+  onload: (() => void) | undefined;
+  onerror: (() => void) | undefined;
+  width = 0;
+  height = 0;
+  bitmap: ImageBitmap | undefined;
+
+  constructor(private readonly folder: string) {}
+
+  set src(address: string) {
+    void this.load(address);
+  }
+
+  private async load(address: string): Promise<void> {
+    try {
+      const response = await fetch(new URL(address, this.folder));
+      if (!response.ok) throw new Error(`status ${response.status}`);
+      this.bitmap = await createImageBitmap(await response.blob());
+      Object.assign(this, { width: this.bitmap.width, height: this.bitmap.height });
+      this.onload?.();
+    } catch {
+      this.onerror?.();
+    }
+  }
+}
+
+/** Makes functions of the worker's drawing contexts take the host's pictures. */
+function teachPictures(context: object, names: readonly string[]): void {
+  const functions = context as Record<string, (...args: unknown[]) => unknown>;
+  for (const name of names) {
+    const draw = functions[name]!;
+    functions[name] = function (...args) {
+      return draw.apply(
+        this,
+        args.map((it) => (it instanceof HostImage ? it.bitmap : it)),
+      );
+    };
+  }
+}
+
+function bareHost({ canvas, width, height, folder }: Begin) {
+  const kept = new Map<string, string>();
+  let screen: OffscreenCanvas | undefined = canvas;
+  const touch = (name: string) => (listener: Listener) => void touches.push([name, listener]);
+  const player = { src: '', loop: false, volume: 1, play() {}, pause() {}, stop() {}, destroy() {}, onEnded() {}, onError() {} };
+  return {
+    ...scriptedHost({ player: 'anna', screen: { width, height, notch: 0 } }),
+    createCanvas() {
+      const made = screen ?? new OffscreenCanvas(1, 1);
+      screen = undefined;
+      return made;
+    },
+    createImage: () => new HostImage(folder),
+    getSystemInfoSync: () => ({ windowWidth: width, windowHeight: height, screenWidth: width, pixelRatio: 1, SDKVersion: '3.80.0' }),
+    onTouchStart: touch('touchstart'),
+    onTouchMove: touch('touchmove'),
+    onTouchEnd: touch('touchend'),
+    onTouchCancel: touch('touchcancel'),
+    request({ url, method, header, data, success, fail }: Parameters<GameHost['request']>[0]) {
+      fetch(url, { method, headers: header, ...(method !== 'GET' && { body: data }) })
+        .then(async (response) => success({ statusCode: response.status, data: await response.text() }))
+        .catch(fail);
+    },
+    getFileSystemManager: () => ({
+      readFile({ filePath, success, fail }: { filePath: string; success(file: object): void; fail(reason: unknown): void }) {
+        fetch(folder + filePath)
+          .then(async (file) => (file.ok ? success({ data: await file.text() }) : fail(file.status)))
+          .catch(fail);
+      },
+    }),
+    getStorageSync: (key: string) => kept.get(key) ?? '',
+    setStorageSync: (key: string, value: string) => void kept.set(key, value),
+    removeStorageSync: (key: string) => void kept.delete(key),
+    clearStorageSync: () => kept.clear(),
+    getStorageInfoSync: () => ({ keys: [...kept.keys()] }),
+    createInnerAudioContext: () => ({ ...player }),
+  };
+}
+
+function begin(settings: Begin): void {
+  const { folder, server } = settings;
+  teachPictures(WebGL2RenderingContext.prototype, ['texImage2D', 'texSubImage2D']);
+  teachPictures(OffscreenCanvasRenderingContext2D.prototype, ['drawImage']);
+  Object.assign(globalThis, { wx: bareHost(settings) });
+  for (const name of ['fetch', 'createImageBitmap', 'AbortController', 'TextEncoder', 'TextDecoder', 'crypto', 'FontFace', 'Response']) {
+    Object.defineProperty(globalThis, name, { value: undefined, configurable: true, writable: true });
+  }
+  const load = (path: string): void => (globalThis as unknown as { importScripts(url: string): void }).importScripts(folder + path);
+  const require = (path: string): void => {
+    load(path.replace('./', ''));
+    // The package's own addresses lead nowhere.
+    const { wx } = globalThis.deployment?.settings ?? {};
+    if (wx) Object.assign(wx, { data_server: `${server}/data`, func_server: `${server}/func`, cdn: `${folder.slice(0, -1)}-files/` });
+  };
+  Object.assign(globalThis, { require });
+  load('game.js');
+}
+
+globalThis.onmessage = ({ data }: MessageEvent) => {
+  if (data.canvas) begin(data);
+  else for (const [name, listener] of touches) if (name === data.name) listener({ changedTouches: [data.touch] });
+};

@@ -1,0 +1,11 @@
+import { DOMAdapter } from 'pixi.js';
+import { loader } from '../../src/engine/loader';
+import { storage } from '../../src/engine/storage';
+import { hostFiles, hostStorage } from './files';
+
+/** Files come from the host's packages, and saves go to its storage. */
+loader.files = hostFiles;
+storage.host = hostStorage;
+
+const adapter = DOMAdapter.get();
+DOMAdapter.set({ ...adapter, createCanvas: (width = 1, height = 1) => adapter.createCanvas(width, height) });

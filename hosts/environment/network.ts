@@ -1,0 +1,51 @@
+import { Happenings } from './happenings';
+import { gameHost } from './host_api';
+
+class Signal extends Happenings {
+  aborted = false;
+}
+
+/** Ends a request that takes too long. */
+export class HostAbortController {
+  readonly signal = new Signal();
+
+  abort(): void {
+    this.signal.aborted = true;
+    this.signal.dispatch('abort');
+  }
+}
+
+interface Options {
+  method?: string;
+  headers?: Record<string, string>;
+  body?: string;
+  signal?: Signal;
+}
+
+/** Asks a server for a text. Sounds of the game's own packages are played from where they lie, and so their address is what they hold. */
+export async function hostFetch(url: string, { method = 'GET', headers = {}, body, signal }: Options = {}) {
+  if (!/^(https?:)?\/\//.test(url)) return { ok: true, status: 200, arrayBuffer: async () => url };
+  return new Promise((resolve, reject) => {
+    const task = gameHost.request({
+      url,
+      method,
+      header: headers,
+      data: body,
+      dataType: 'text',
+      success: ({ statusCode, data }) => {
+        const text = typeof data === 'string' ? data : JSON.stringify(data);
+        resolve({
+          status: statusCode,
+          ok: statusCode >= 200 && statusCode < 300,
+          text: async () => text,
+          json: async () => JSON.parse(text),
+        });
+      },
+      fail: reject,
+    });
+    signal?.addEventListener('abort', () => {
+      task?.abort?.();
+      reject(new Error('aborted'));
+    });
+  });
+}

@@ -1,0 +1,39 @@
+import type { PlatformWord } from '../src/core/platform_settings';
+
+interface HostFacts {
+  /** Its row of settings. */
+  word: PlatformWord;
+  /** What the deployment calls it, unless the browser's name tells. */
+  runtime?: string;
+  agent?: string;
+  channel?: string;
+  /** The module of its adapter. */
+  adapter: string;
+  /** Native shells carry the whole game; the mini-game hosts a small first package. */
+  native?: true;
+}
+
+/** Every host that the game can run on, beside the web page. */
+export const hostFacts = {
+  wx: { word: 'wx', runtime: 'wx', adapter: 'wx_sdk' },
+  qq: { word: 'qq', runtime: 'qq', adapter: 'qq_sdk' },
+  tt: { word: 'tt', runtime: 'tt', adapter: 'tt_sdk' },
+  baidu: { word: 'bd', runtime: 'bd', adapter: 'baidu_sdk' },
+  oppo: { word: 'oppo', agent: 'OPPO MiniGame', adapter: 'oppo_sdk' },
+  vivo: { word: 'vivo', agent: 'VVGame', adapter: 'vivo_sdk' },
+  android: { word: 'android', runtime: 'android', adapter: 'android_sdk', native: true },
+  ios: { word: 'ios', runtime: 'ios', adapter: 'ios_sdk', native: true },
+  ios_cn: { word: 'ios', runtime: 'ios', channel: 'china', adapter: 'ios_cn_sdk', native: true },
+} as const satisfies Record<string, HostFacts>;
+
+export type HostName = keyof typeof hostFacts;
+
+export function factsOf(name: HostName): HostFacts {
+  return hostFacts[name];
+}
+
+export const hostNames = Object.keys(hostFacts) as HostName[];
+
+export function isHostName(name: string): name is HostName {
+  return Object.hasOwn(hostFacts, name);
+}

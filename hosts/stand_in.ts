@@ -1,0 +1,43 @@
+import type { Deployment } from '../src/core/deployment';
+import { scriptedHost, scriptedKit } from './mini_game';
+import { factsOf, type HostName } from './names';
+import { scriptedQuickGame } from './quick_game';
+import type { Script } from './script';
+import { scriptedShell } from './shell';
+
+/** What a stand-in leaves behind, for whoever wants to look at it or to play the player's part. */
+export interface StandIn {
+  host?: ReturnType<typeof scriptedHost>;
+  quickGame?: ReturnType<typeof scriptedQuickGame>;
+  shell?: ReturnType<typeof scriptedShell>;
+}
+
+/** Makes this program's surroundings a host, before the game starts. `server` is the game server's address. */
+export function standIn(name: HostName, script: Script, server: string): StandIn {
+  const { word, runtime, agent, channel, native } = factsOf(name);
+  const files = native ? {} : { cdn: '/files/' };
+  const deployment: Deployment = {
+    ...(runtime && { runtime }),
+    ...(channel && { channel }),
+    settings: { [word]: { data_server: `${server}/data`, func_server: `${server}/func`, ...files } },
+    analytics: server,
+    purchaseLog: server,
+  };
+  Object.assign(globalThis, { deployment, wx: undefined, qq: undefined, tt: undefined, swan: undefined, qg: undefined, QOR: undefined });
+  globalThis.nativeRuntime = undefined;
+  Object.defineProperty(globalThis.navigator, 'userAgent', { value: agent ?? 'stand-in', configurable: true });
+  if (native) {
+    const shell = scriptedShell(runtime === 'android' ? 'android' : 'ios', script);
+    globalThis.nativeRuntime = shell.runtime;
+    return { shell };
+  }
+  if (name === 'oppo' || name === 'vivo') {
+    const quickGame = scriptedQuickGame(script);
+    Object.assign(globalThis, { qg: quickGame });
+    return { quickGame };
+  }
+  const host = scriptedHost(script);
+  if (name === 'qq') Object.assign(globalThis, { QOR: scriptedKit(script) });
+  Object.assign(globalThis, { [name === 'baidu' ? 'swan' : name]: host });
+  return { host };
+}

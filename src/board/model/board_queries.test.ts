@@ -1,0 +1,70 @@
+import '../fixture';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { features } from '../../core/features';
+import { pretend } from '../../core/features/fixture';
+import { TempData } from '../../core/temp_data';
+import { at, begin, draw } from '../fixture';
+import { EnumSellRecord, type GridDataArgs } from '../index';
+import { managers } from '../managers';
+
+vi.spyOn(console, 'log').mockImplementation(() => {});
+const places = (cells: readonly GridDataArgs[] | undefined): number[] | undefined => cells?.map(({ val }) => val);
+
+beforeEach(() => {
+  begin();
+  features.orders = undefined;
+});
+
+it('each goal of an order needs a free item of its own', () => {
+  const [set_have, set_complete] = [new Set<number>(), new Set<number>()];
+  pretend({ orders: { set_have, set_complete } });
+  draw('200201 200202 200201.web 200202.bubble');
+  const { compose } = managers;
+  expect(compose.checkOrderItemInBoard([200201, 200201])).toEqual([200201]);
+  expect([...set_complete]).toEqual([]);
+  expect(compose.checkOrderItemInBoard([200202, 200201])).toEqual([200202, 200201]);
+  expect([[...set_have], [...set_complete]]).toEqual([
+    [200201, 200202],
+    [200202, 200201],
+  ]);
+  expect(compose.haveItems([200201, 200201])).toBe(true);
+  expect(compose.haveItem(200201, 2)).toBe(false);
+  draw('200201 200201 200201');
+  expect(places(compose.findGridDataById(['200201', '200201'], true))).toEqual([0, 1]);
+  expect(places(compose.findGridDataById(['200201']))).toEqual([0, 1, 2]);
+});
+
+describe('two items that could be merged', () => {
+  it.each<[what: string, board: string, pair: number[] | undefined]>([
+    ['are the lowest', '200202 200301 200202 200301 200201 200201', [4, 5]],
+    ['are parts of producers first', '200201 200201 200701 200701', [2, 3]],
+    ['may lie under one cobweb', '200201.web 200201', [0, 1]],
+    ['but not under two', '200201.web 200201.web', undefined],
+    ['are found beside a third', '200201.web 200201.web 200201', [1, 2]],
+    ['are no boxes, charms or tops of chains', '100501 100501 109001 109001 200306 200306', undefined],
+    ['are nothing that merges no further', '100401 100401', undefined],
+    ['are no producers that still give something', '200104 200104', undefined],
+  ])('%s', (_what, board, pair) => {
+    draw(board);
+    expect(places(managers.compose.mergeTips())).toEqual(pair);
+  });
+});
+
+it('a hint leads from what an order lacks to the best producer that is ready', () => {
+  const { compose } = managers;
+  pretend({ orders: { getOrderById: (order) => ({ goal: order === 7 ? ['200201'] : ['200802', '200801'] }) } });
+  const [, , better] = draw('200201 200704 200705 200706');
+  draw('200201 200704 200705 200706').at(-1)!.recoverExtraData!.capacity = 0;
+  Object.assign(TempData.ins, { GuideOrderID: undefined, GridMotherPropID: undefined });
+  compose.checkComposeWeakGuide([{ orderId: 7 }, { orderId: 8 }]);
+  expect(TempData.ins).toMatchObject({ GuideOrderID: 8, GridMotherPropID: better!.itemID });
+  expect([compose.checkMotherPropCreateThisID(200704, 200805), compose.checkMotherPropCreateThisID(200704, 200201)]).toEqual([true, false]);
+});
+
+it('the nearest empty cell is the first of those equally near', () => {
+  draw(Array<string>(9).fill('200201 200201 200201 200201 200201 200201 200201').join('\n'));
+  for (const cell of [at(4, 5), at(2, 3), at(7, 3)]) managers.compose.sellGridData(cell, EnumSellRecord.destoryOrderItem);
+  expect(managers.compose.findEmptyRowVal(4, 3)).toEqual([2, 3]);
+  expect(managers.compose.findEmptyRowVal(8, 3)).toEqual([7, 3]);
+  expect(managers.compose.findEmptyRowVal()).toEqual([2, 3]);
+});

@@ -1,0 +1,138 @@
+import { MDebug } from '../../core/debug';
+import { EnumParticularItem } from '../../core/enums';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { copyOf } from '../../core/watched';
+import { ItemManager, UserManager } from '../../items';
+import { extraDataOf } from '../extra_data';
+import { takeFirstTime } from '../first_times';
+import { type BagData, extraFields, type GridDataArgs, LockType } from '../grid_data';
+import { managers } from '../managers';
+import { PlacedFor } from '../reasons';
+import { boardReports } from '../reports';
+import { sendUserItemEvent } from './board_logs';
+import { board } from './board_state';
+import { getBean, isAvailable, isSpecialItem } from './cell_states';
+import { findEmptyGrid, getGridDataByRowAndVal } from './cells';
+
+type Cell = GridDataArgs;
+
+const [firstBubble, firstBox] = [200302, 100501];
+
+/** Holds more the first time. */
+const jewelBox = { item: 203406, taps: 8 };
+
+const packAdded = 4;
+
+/** Gives a cell what its item needs to begin with. */
+export function initGridData(cell: Cell): void {
+  resetAllExtraData(cell);
+  if (cell.itemID === undefined) return;
+  cell.pause = false;
+  Object.assign(cell, extraDataOf(cell.itemID, cell.lockType));
+  if (cell.itemID === jewelBox.item && cell.recoverExtraData && board.record.m_new203406) {
+    board.record.m_new203406 = false;
+    cell.recoverExtraData.capacity = jewelBox.taps;
+  }
+  if (cell.bubbleExtraData && cell.itemID === firstBubble && takeFirstTime('firstHandBubble')) teach(cell, 'FristBubble');
+  if (cell.unlockExtraData && cell.itemID === firstBox && takeFirstTime('fristBoxCD')) teach(cell, 'FirstBox');
+}
+
+export function resetAllExtraData(cell: Cell): void {
+  for (const field of extraFields) delete cell[field];
+}
+
+/**
+ * Places an item in this cell, or in the first empty one. Null when there is no room, `undefined` for what is no board item. An item
+ * from the bag keeps its birth mark.
+ */
+export function addGridData(
+  item: number | string,
+  lockType: number = LockType.free,
+  cell?: Cell | null,
+  bagEntry?: BagData | null,
+  report = true,
+  reason: PlacedFor = bagEntry ? PlacedFor.bag : PlacedFor.granted,
+  from?: Cell,
+): Cell | null | undefined {
+  const itemID = Number(item);
+  const place = cell ?? findEmptyGrid();
+  if (!place) return null;
+  if (place.itemID !== undefined) {
+    MDebug.error(`${itemID} can't be placed on ${place.itemID}`);
+    return null;
+  }
+  if (!ItemManager.inst.getPropCfgById(itemID)) {
+    MDebug.error(`${itemID} is no board item`);
+    return undefined;
+  }
+  place.itemID = itemID;
+  place.lockType = lockType;
+  noteFirstBag(itemID);
+  initGridData(place);
+  readyCell(place);
+  if (lockType === LockType.free) ItemManager.inst.addUnlockItem(itemID);
+  if (isSpecialItem(place)) features.guide?.checkGuide('FristFunReward');
+  features.guide?.updateComposeWeakGuide?.();
+  if (!bagEntry) managers.grid.setBirthDay(place, 2);
+  boardReports.tell('placed', place, reason, from);
+  if (report) sendUserItemEvent(place, undefined, 32);
+  TirggerGiftByAddProp(itemID);
+  if (lockType === LockType.free) tellOrders(itemID);
+  return place;
+}
+
+/** Puts a sold item back as it was: where it stood, or on the nearest empty cell. */
+export function addUndoItem(sold: Readonly<Cell>): Cell | undefined {
+  const before = getGridDataByRowAndVal(sold.row, sold.val);
+  const cell = before?.itemID === undefined ? before : findEmptyGrid(sold.row, sold.val);
+  if (!cell) return undefined;
+  const { row, val } = cell;
+  Object.assign(cell, copyOf(sold), { row, val });
+  boardReports.tell('placed', cell, PlacedFor.undo);
+  return cell;
+}
+
+/** Brings a cell up to date, and starts the wait with which some items begin. */
+export function readyCell(cell: Cell): void {
+  const row = getBean(cell);
+  if (!row) return;
+  managers.grid.compatibleDataForInit(cell, row);
+  managers.timers.limitEnds(cell, row);
+  const store = cell.recoverExtraData;
+  const begins = row.state === 2 && isAvailable(cell) && store?.capacity !== 0;
+  if (!begins || !store || store.inRecoverCd || store.state2Unlock || store.endTime) return;
+  store.capacity = 0;
+  managers.timers.reduceCapacity2(cell, row);
+}
+
+/** What follows whenever something has come or moved. */
+export function settle(): void {
+  managers.timers.checkAuto();
+  managers.grid.checkCharger();
+}
+
+export function TirggerGiftByAddProp(item: number): void {
+  features.newGifts?.checkNewGiftTrigger(packAdded, item);
+  features.newGifts?.popNewGiftUIByGoodsID(undefined, () => {});
+}
+
+/** The order list looks again when one of its orders wants such an item. */
+export function tellOrders(...items: (number | undefined)[]): void {
+  const goals = features.orders?.getAllOrderItem?.() ?? [];
+  if (goals.some((goal) => items.includes(goal))) EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
+}
+
+function noteFirstBag(item: number): void {
+  const { record } = UserManager.ins;
+  if (item !== EnumParticularItem.bag || record.hasGetFirstPack || !features.guide) return;
+  record.hasGetFirstPack = 1;
+  features.guide.checkGuide('FirstPack');
+}
+
+/** The cell's timers wait for the tutorial that this starts. */
+function teach(cell: Cell, trigger: string): void {
+  cell.pause = true;
+  features.guide?.checkGuide(trigger);
+}

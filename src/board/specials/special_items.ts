@@ -1,0 +1,40 @@
+import { Shuffle } from '../../core/random';
+import type { GridDataArgs } from '../grid_data';
+import { managers } from '../managers';
+import { SpecialItemConfig } from './special_item_config';
+
+type Cell = GridDataArgs;
+
+const wishesOffered = 3;
+
+/** What kind it is; -1 for an ordinary item. */
+export function getType(item: number): number {
+  return SpecialItemConfig.ins.getType(item);
+}
+
+export function getParameter(item: number): number[] {
+  return SpecialItemConfig.ins.getRow(item)?.parameter.map(Number) ?? [];
+}
+
+export function getSpecialPower(item: number): number {
+  return getParameter(item)[0] ?? 0;
+}
+
+/** Three of the items that a lamp can bring. */
+export function getWishes(item: number): number[] {
+  return Shuffle(getParameter(item)).slice(0, wishesOffered);
+}
+
+export function checkChargerOn(cell: Readonly<Cell>): boolean {
+  return Boolean(cell.specialExtraData?.chargerBuffId);
+}
+
+/** A special item is being dragged: finds what it works on. */
+export function checkItemSpecial(cell: Cell): void {
+  if (managers.compose.isAvailable(cell)) managers.compose.setItemSpecialEffects(cell);
+}
+
+export function addItemCapacity2(cell: Cell, count: number): void {
+  const store = cell.recoverExtraData;
+  managers.grid.setCapacity(store, (store?.capacity ?? 0) + count);
+}

@@ -1,0 +1,104 @@
+import { UI_HandbookDetailsPanel } from '@views/Handbook';
+import { EnumFlyIcon, EnumItemId } from '../../core/enums';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import type { Point } from '../../core/geometry';
+import { LangManager } from '../../core/lang_manager';
+import { SoundManager } from '../../core/sound_manager';
+import { CommonManager, ItemManager } from '../../items';
+import { AnimationManager } from '../../ui/animation_manager';
+import { coverStage, fillSafeArea } from '../../ui/full_screen';
+import { showLanguage } from '../../ui/language_page';
+import { PanelManager } from '../../ui/panel_manager';
+import { HandbookManager } from '../handbook_manager';
+import type { HandbookDetailItem } from './handbook_detail_item';
+
+const perRow = 4;
+/** Where the tip about all rewards stands, from the corner of the list. */
+const [tipX, tipY] = [250, 100];
+
+/** A series, whose things pay once for having been found. */
+export class HandbookDetailsPanel extends UI_HandbookDetailsPanel {
+  private m_items: readonly number[] = [];
+
+  override init(): void {
+    this.m_list_item.itemRenderer = (index, cell: HandbookDetailItem) => {
+      cell.setData(this.m_items[index]!);
+      cell.setArrow((index + 1) % perRow > 0 && index + 1 < this.m_items.length);
+    };
+    this.m_list_item.on('clickItem', this, this.onItemClick);
+    this.m_btn_receiveAll.on('click', this, this.onReceiveAll);
+    this.m_btn_back.on('click', this, () => this.close());
+  }
+
+  override addEvents(): void {
+    EventManager.ins.addNotice(EventType.UPDATE_HANDBOOK_RECEIVEALL, this, this.refresh);
+  }
+
+  override removeEvents(): void {
+    EventManager.ins.removeNotice(EventType.UPDATE_HANDBOOK_RECEIVEALL, this, this.refresh);
+  }
+
+  override setData(chain: number): void {
+    this.m_items = HandbookManager.ins.getItemsByChain(chain);
+    this.m_list_item.scroller?.scrollTo(0, 0);
+    this.refresh();
+    showLanguage(this.m_ctrl_lang);
+    this.m_lang_chain.text = LangManager.ins.getConfigById(`chain_${chain}`);
+    this.m_lang_collect.text = LangManager.ins.getTextById('lang_collect');
+    this.m_btn_receiveAll.m_lang_goNow.text = LangManager.ins.getTextById('lang_all');
+    this.m_btn_back.title = LangManager.ins.getTextById('lang_return');
+  }
+
+  override onResize(): void {
+    fillSafeArea(this);
+    coverStage(this.m_img_bg);
+  }
+
+  private refresh(): void {
+    this.m_list_item.numItems = this.m_items.length;
+    this.m_btn_receiveAll.visible = this.waiting().length > 0;
+  }
+
+  private waiting(): HandbookDetailItem[] {
+    const cells = this.m_list_item.children as HandbookDetailItem[];
+    return cells.filter(({ id }) => ItemManager.inst.getItemStateById(id) === 1);
+  }
+
+  private onItemClick(cell: HandbookDetailItem): void {
+    const state = ItemManager.inst.getItemStateById(cell.id);
+    if (state === 1) this.claim([cell], cell.localToGlobal(0, 0));
+    else if (state) {
+      SoundManager.ins.playSound('click');
+      PanelManager.ins.openPanel('top', 'SynthesisDetailsPanel', { panelData: [cell.id] });
+    }
+  }
+
+  private onReceiveAll(): void {
+    this.claim(this.waiting(), this.m_list_item.localToGlobal(tipX, tipY));
+  }
+
+  /** All rewards fly off at once; the tip tells of them together. */
+  private claim(cells: readonly HandbookDetailItem[], tip: Point): void {
+    const totals = new Map<number, number>();
+    for (const [index, cell] of cells.entries()) {
+      for (const [currency, amount] of HandbookManager.ins.claimItem(cell.id)) {
+        flyToBar(cell.localToGlobal(0, 0), currency, amount, index === 0);
+        totals.set(currency, (totals.get(currency) ?? 0) + amount);
+      }
+    }
+    if (!totals.size) return;
+    SoundManager.ins.playSound(totals.has(EnumItemId.Diamond) ? 'gem' : 'gold');
+    for (const [currency, amount] of totals) HandbookManager.ins.afterGetItemReward(String(currency), tip, amount);
+  }
+}
+
+function flyToBar(from: Point, currency: number, amount: number, withSound: boolean): void {
+  const common = CommonManager.ins;
+  const isGold = currency === EnumItemId.Gold;
+  const end = isGold ? common.getGoldPosition() : common.getDiamondPosition();
+  if (!end) return;
+  const gained = common.getCoinItemNumById(currency) - common.getBeforeTranNum(currency);
+  const icon = isGold ? EnumFlyIcon.Gold : EnumFlyIcon.Diamond;
+  AnimationManager.ins.playGetCoinTween(from, end, icon, isGold ? Math.ceil(amount / 5) : amount, currency, gained, withSound, false);
+}

@@ -1,0 +1,86 @@
+import '../../engine/node';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { pretend } from '../../core/features/fixture';
+import { Global } from '../../core/global';
+import type { ClothTimeRow } from '../../core/tables/cloth_mall_rows';
+import { CommonManager, ItemManager } from '../../items';
+import { WardrobeManager } from '../../wardrobe';
+import { ClothMallManager } from '..';
+import { begin } from '../fixture';
+import { comingSoon } from './cloth_mall_goods';
+import { windowAt } from './sale_window';
+
+const [gold, stars] = [1, 5];
+const freeHat = 802_010;
+const goldenDress = 804_043;
+const mall = ClothMallManager.ins;
+const amount = (currency: number): number => CommonManager.ins.getCoinItemNumById(currency);
+const owns = (cloth: number): boolean => WardrobeManager.ins.checkClothUnlock(cloth);
+
+beforeEach(() => begin());
+
+test('the newest suits stand in front; the last one has company, and what is bought goes to the end', () => {
+  expect(mall.getAliveCustomizeID()).toEqual([14, 15, 13, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]);
+  mall.record.hasBuyCustomizedID = [1, 2, 3, 4, 5, 6, 8, 9, 10, 11, 12, 13, 14, 15];
+  expect(mall.getAliveCustomizeID().slice(0, 4)).toEqual([7, comingSoon, 1, 2]);
+});
+
+test('pieces that the player lacks stand in front, free ones first', () => {
+  expect(mall.getClothMallIDsByMutex(2)[0]).toBe(freeHat);
+  void mall.buyClothMall(freeHat);
+  expect(mall.getClothMallIDsByMutex(2).at(-1)).toBe(freeHat);
+  expect([owns(freeHat), amount(stars)]).toEqual([true, 2]);
+});
+
+test('two taps pay once; who has too little pays nothing', async () => {
+  CommonManager.ins.addCoinItem(gold, 4739 - amount(gold));
+  await mall.buyClothMall(goldenDress);
+  expect([owns(goldenDress), amount(gold)]).toEqual([false, 4739]);
+  CommonManager.ins.addCoinItem(gold, 4740);
+  await Promise.all([mall.buyClothMall(goldenDress), mall.buyClothMall(goldenDress)]);
+  await mall.buyClothMall(goldenDress);
+  expect([owns(goldenDress), amount(gold), amount(stars)]).toEqual([true, 4739, 3]);
+});
+
+test('a suit is paid for once, also when its sale ends and half of it is owned', async () => {
+  const pay: ((paid: boolean) => void)[] = [];
+  const checkAndBuy = vi.fn(() => new Promise<boolean>((resolve) => pay.push(resolve)));
+  pretend({ purchases: { checkAndBuy, getUserPurchaseTotal: () => 0 } });
+  const [first, ...others] = mall.getCustomizeModelClothIDs(3);
+  ItemManager.inst.addItem(first!, 1);
+  const bought = [mall.buyCustomize(3), mall.buyCustomize(3)];
+  vi.spyOn(mall, 'checkCustomizedOutdated').mockReturnValue(true);
+  pay[0]!(true);
+  await Promise.all(bought);
+  await mall.buyCustomize(3);
+  expect([checkAndBuy.mock.calls.length, others.every(owns), amount(stars)]).toEqual([1, true, 20]);
+  expect([mall.record.hasBuyCustomizedID, mall.record.customizNew[3]]).toEqual([[3], 0]);
+  vi.restoreAllMocks();
+});
+
+test('where nothing is sold the mall stays shut, and whoever waits for it goes on', () => {
+  const closed = vi.fn();
+  Global.webPurchase = false;
+  mall.openClothmallUI(0, undefined, closed);
+  expect([closed.mock.calls.length, mall.checkWardrobeClothMallRed()]).toEqual([1, false]);
+  Global.webPurchase = true;
+  expect(mall.checkWardrobeClothMallRed()).toBe(true);
+});
+
+test('a piece is new until the player has left its part', () => {
+  expect(mall.record.newClothMallRed[4]).toContain(goldenDress);
+  mall.newAllMutexClothmallChangeOld(4);
+  mall.initAllClothNew();
+  expect([mall.record.newClothMallRed[4], mall.record.clothMallOld[4]!.includes(goldenDress)]).toEqual([[], true]);
+});
+
+const date = (text: string): number => new Date(text).getTime();
+
+test.each<[string, string, ClothTimeRow, string, string]>([
+  ['runs', '2026/5/3', { startdate: '5-1 00:00:00', enddate: '5-9 00:00:00' }, '2026/5/1', '2026/5/9'],
+  ['lasts some hours', '2026/1/1', { startdate: '1-1 00:00:00', hour: 48 }, '2026/1/1', '2026/1/3'],
+  ['goes on into the next year', '2026/12/30', { startdate: '12-20 00:00:00', enddate: '1-5 00:00:00' }, '2026/12/20', '2027/1/5'],
+  ['began in the last year', '2027/1/2', { startdate: '12-20 00:00:00', enddate: '1-5 00:00:00' }, '2026/12/20', '2027/1/5'],
+])('a sale that %s', (_what, now, row, start, end) => {
+  expect(windowAt(date(now), row)).toEqual({ start: date(start), end: date(end) });
+});

@@ -1,0 +1,187 @@
+import { ColorUtils } from '../../core/colors';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { SoundManager } from '../../core/sound_manager';
+import { timers } from '../../engine/clock';
+import type { UIObject } from '../../toolkit';
+import { FurnitureAniManager, selectionHop } from '../effects/furniture_ani_manager';
+import { pictures } from '../ground/house_pictures';
+import type { MapBuildingComp } from '../layers/map_building_comp';
+import type { Animation, Look, SlotRow } from '../map_config';
+import { MapManager } from '../map_manager';
+import type { Selection } from './furniture_state';
+
+type Grid = number | string | null | undefined;
+/** As screens and rewards send it; the last value is for others. */
+export type Selected = [look: Look, ui_name: string, grid: Grid, gridArr: unknown, slot: number | string, reveal?: boolean, wait?: number];
+
+/** Until the old look goes, the player sees where something will happen. */
+const beforeReveal = 500;
+/** The broom lies there for so long after its work. */
+const afterwards = 1000;
+
+/** How a member of a group looks when its leading slot takes a look: it follows by the place of the style. */
+export function memberLook(head: SlotRow, look: Look | null | undefined, member: SlotRow): Look | undefined {
+  if (!head.itemIDArr) return undefined;
+  const style = head.itemIDArr.indexOf(look ?? '');
+  return style < 0 ? member.itemID : member.itemIDArr?.[style] || undefined;
+}
+
+/** The height up to which a piece unfolds first. */
+function stripOf({ gridArr }: SlotRow): number {
+  const [first = 0, , third = 0] = (gridArr ?? '').split(',').map(Number);
+  return first + third;
+}
+
+/** Tries styles on the furniture of the map, and changes them. */
+export class FurnitureChanges {
+  private readonly map = MapManager.inst;
+
+  constructor(private readonly layer: MapBuildingComp) {}
+
+  addEvents(): void {
+    EventManager.ins.addNotice(EventType.SELECT_FURNITURE, this, this.selectFurniture);
+    EventManager.ins.addNotice(EventType.PREVIEW_SELECT_FURNITURE, this, this.previewFurniture);
+    EventManager.ins.addNotice(EventType.RESET_FURNITURE, this, this.onResetFurniture);
+  }
+
+  removeEvents(): void {
+    EventManager.ins.removeNotice(EventType.SELECT_FURNITURE, this, this.selectFurniture);
+    EventManager.ins.removeNotice(EventType.PREVIEW_SELECT_FURNITURE, this, this.previewFurniture);
+    EventManager.ins.removeNotice(EventType.RESET_FURNITURE, this, this.onResetFurniture);
+  }
+
+  // Trying
+
+  previewFurniture([look, , , , id]: Selected): void {
+    const slot = this.slotOf(id);
+    for (const member of slot ? this.map.membersOf(slot) : []) {
+      this.layer.changeUrl(slot!.combination ? memberLook(slot!, look, member) : look, member.ui_name, member.grid);
+      if (member.chooseAnim) this.animate(member, [String(selectionHop), '', '']);
+    }
+  }
+
+  /** All that was tried on looks again as it did. Within a task only what goes away with an animation does. */
+  onResetFurniture(isTask = false): void {
+    for (const [name, selection] of Object.entries(MapManager.curSelectFurniture)) {
+      this.resetFurniture(selection, isTask);
+      delete MapManager.curSelectFurniture[name];
+    }
+  }
+
+  private resetFurniture([look, name, grid]: Selection, isTask: boolean): void {
+    const slot = this.map.getFurnitureByUIName(this.map.curMapID, name);
+    if (!slot) return;
+    this.removeFurnitureFilter(slot);
+    if (!isTask || slot.type_hide) this.layer.changeUrl(look, name, grid);
+    for (const member of slot.combination ? this.map.membersOf(slot) : []) {
+      if (!isTask || member.type_hide) this.layer.changeUrl(memberLook(slot, look, member), member.ui_name, member.grid);
+    }
+  }
+
+  // Changing
+
+  selectFurniture([look, name, grid, grids, id, reveal]: Selected): void {
+    const slot = this.slotOf(id);
+    if (!slot) return;
+    this.removeAllFilters();
+    if (!reveal) {
+      this.layer.updateFurniture(look, name, grid, grids);
+      this.updateOtherFurniture(slot, look);
+      return;
+    }
+    // What goes away with an animation stays until then.
+    for (const member of [slot, ...this.map.membersOf(slot)]) if (!member.type_hide) this.layer.changeUrl('', member.ui_name, member.grid);
+    timers.once(beforeReveal, this.layer, () => void this.changeFurniture(slot.id, look));
+  }
+
+  /** The old look goes, then the new one comes. Answers when both are done. */
+  async changeFurniture(id: number | string, look: Look): Promise<boolean> {
+    this.map.twinkleSound = false;
+    const slot = this.slotOf(id);
+    if (!slot) return true;
+    const members = this.map.membersOf(slot);
+    if (slot.combination) this.playFurnitureMCSound();
+    await Promise.all(members.map((member) => this.hideFurnitureEffect(member)));
+    if (!slot.combination) this.playFurnitureMCSound();
+    await Promise.all(members.map((member) => this.showFurnitureEffect(member, memberLook(slot, look, member))));
+    return true;
+  }
+
+  private updateOtherFurniture(slot: SlotRow, look: Look): void {
+    for (const member of slot.combination ? this.map.membersOf(slot) : []) {
+      this.layer.updateFurniture(memberLook(slot, look, member), member.ui_name, member.grid, member.gridArr);
+    }
+  }
+
+  private playFurnitureMCSound(): void {
+    SoundManager.ins.playSound('furcomplete');
+  }
+
+  private async hideFurnitureEffect(slot: SlotRow): Promise<void> {
+    const effect = slot.effect ?? this.map.headOf(slot).effect;
+    if (effect) await this.work(slot, effect);
+    await this.animate(slot, slot.type_hide);
+  }
+
+  /** Answers when broom or hammer have begun. Of a group only those work that have tools of their own. */
+  private async work({ effect: own, coordinate }: SlotRow, effect: string): Promise<void> {
+    const tools = await this.map.getBuildAnimation();
+    if (!tools) return;
+    const name = `action_${effect}`;
+    if (own && coordinate) {
+      tools.position.set(Number(coordinate[0]), Number(coordinate[1]));
+      this.layer.setNodeIndex(tools);
+      this.map.playSoundByEffect(own);
+      tools.play(name, { loop: false });
+    }
+    timers.once(tools.duration(name) + afterwards, this.layer, () => tools.destroy());
+  }
+
+  private async showFurnitureEffect(slot: SlotRow, look: Look | undefined): Promise<void> {
+    const { id, ui_name, grid, gridArr, starEffect } = slot;
+    this.layer.updateFurniture(look, ui_name, grid, gridArr);
+    const piece = this.layer.pieceOf(ui_name);
+    if (piece) await pictures.ready(piece);
+    // The old look may have faded away, and not every animation brings the new one back.
+    if (piece) piece.alpha = 1;
+    await this.animate(slot, slot.type_show);
+    if (piece && starEffect) this.map.showChangeAnimation(this.layer, piece, ui_name);
+    this.layer.addMapEffect(id);
+  }
+
+  private async animate(slot: SlotRow, animation: Animation | undefined): Promise<boolean> {
+    const piece = this.layer.pieceOf(slot.ui_name);
+    const [recipe = 0, wait = 0, duration = 0] = (animation ?? []).map(Number);
+    if (!piece || recipe <= 0) return true;
+    // It is squashed and grows on the floor, not in the air.
+    if (!piece.anchored) piece.setPivot(0.5, 1, false);
+    if (recipe !== selectionHop) FurnitureAniManager.inst.stopAll(piece);
+    return FurnitureAniManager.inst.getAniByType(piece, recipe, wait, duration || -1, stripOf(slot));
+  }
+
+  // Showing what is meant
+
+  addFurnitureFilter(slot: SlotRow): void {
+    this.map.tweenFliters(this.map.headOf(slot).ui_name, this.piecesOf(slot), ColorUtils.filterArr(0.7, 1.1, 0.01));
+  }
+
+  removeFurnitureFilter(slot: SlotRow): void {
+    this.map.clearTweenFilters(this.map.headOf(slot).ui_name, this.piecesOf(slot));
+  }
+
+  private removeAllFilters(): void {
+    for (const name of [...this.map.getAllFilter().keys()]) {
+      const slot = this.map.getFurnitureByUIName(this.map.curMapID, name);
+      if (slot) this.removeFurnitureFilter(slot);
+    }
+  }
+
+  private piecesOf(slot: SlotRow): UIObject[] {
+    return [...new Set([slot, ...this.map.membersOf(slot)])].flatMap((member) => this.layer.pieceOf(member.ui_name) ?? []);
+  }
+
+  private slotOf(id: number | string): SlotRow | undefined {
+    return this.map.getFurnitureByID(this.map.curMapID, id);
+  }
+}

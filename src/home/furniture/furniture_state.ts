@@ -1,0 +1,307 @@
+import { ChapterManager } from '../../chapters';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { DataManager } from '../../core/records';
+import type { MapItemRow } from '../../core/tables/item_config';
+import { ItemManager } from '../../items';
+import { EffectMapConfig, type Look, MapConfig, type MapEffectRow, type MapRow, type SlotRow } from '../map_config';
+import { MapRecord } from '../map_record';
+import { type ScriptAction, ScriptMainConfig } from '../script_config';
+
+/** What a slot showed before its styles were tried: the look, and the slot itself. */
+export type Selection = [
+  look: Look | undefined,
+  ui_name: string,
+  grid: number | string | undefined,
+  gridArr: string | undefined,
+  id: number,
+];
+
+/** What stands where in the house, as the player's progress and choices have left it. */
+export class FurnitureState {
+  static readonly mapSize = [8, 4] as const;
+  static readonly mapWidth = 9232;
+  static readonly mapHeight = 8220;
+  /** Slots that show another look than the stored one for the moment, by name. */
+  static readonly curSelectFurniture: Record<string, Selection> = {};
+
+  readonly curMapID = 1;
+  readonly record = DataManager.inst.getDataRecorde<MapRecord>(MapRecord.key);
+  /** Slots for which a story's change also brings the first style. */
+  readonly delFurIdArr: readonly number[] = [140_132, 70_403];
+  /** Slots that show nothing and take no touches. Follows from the story, and so it isn't saved. */
+  private readonly _hideUI = new Map<number, Set<number>>();
+  /** Slots that have been restored: from then on the player can choose how they look. */
+  private readonly _taskUnlockUI = new Map<number, Set<number>>();
+
+  // Tables
+
+  getMapCfgByID(map: number): MapRow | undefined {
+    return MapConfig.ins.getMapByID(map);
+  }
+
+  getFurnitureByID(map: number, slot: number | string): SlotRow | undefined {
+    return MapConfig.ins.getFurnitureByID(map, slot);
+  }
+
+  getFurnitureByUIName(map: number, name: string): SlotRow | undefined {
+    return MapConfig.ins.getFurnitureByUIName(map, name);
+  }
+
+  getCleanFurniture(task: string): SlotRow[] {
+    return MapConfig.ins.getCleanCfgByTask(this.curMapID, task);
+  }
+
+  getMapEffectsByUIID(slot: number): readonly MapEffectRow[] | undefined {
+    return EffectMapConfig.ins.getEffectsByUIID(slot);
+  }
+
+  /** All that changes together with a slot, itself included. */
+  membersOf(slot: SlotRow): SlotRow[] {
+    if (!slot.combination?.length) return [slot];
+    return slot.combination.flatMap((id) => this.getFurnitureByID(this.curMapID, id) ?? []);
+  }
+
+  /** The slot whose styles are offered for all that changes together with this one. */
+  headOf(slot: SlotRow): SlotRow {
+    return this.membersOf(slot)[0] ?? slot;
+  }
+
+  // The style that stands there
+
+  getChangeUI(map: number, name: string): Look | undefined {
+    const stored = this.record.changeUI[map];
+    const slot = this.getFurnitureByUIName(map, name);
+    if (!stored || !slot) return undefined;
+    const style = stored[slot.id];
+    return slot.itemIDArr && style !== undefined ? slot.itemIDArr[style] : slot.itemID;
+  }
+
+  /** A look that is none of the slot's styles takes the stored one away. */
+  updateChangeUI(map: number, name: string, look?: Look | null): void {
+    const slot = this.getFurnitureByUIName(map, name);
+    if (!slot) return;
+    this.record.changeUI[map] ??= {};
+    const stored = this.record.changeUI[map]!;
+    const style = look && slot.itemIDArr ? slot.itemIDArr.indexOf(look) : -1;
+    if (style < 0) delete stored[slot.id];
+    else if (stored[slot.id] !== style) stored[slot.id] = style;
+  }
+
+  // Owned styles
+
+  addUnlockUI(slot: number, style: number): void {
+    this.record.unlockUI[this.curMapID] ??= {};
+    const owned = this.record.unlockUI[this.curMapID]!;
+    owned[slot] ??= [];
+    if (!owned[slot]!.includes(style)) owned[slot]!.push(style);
+  }
+
+  isUnLockUI(slot: number, style: number): boolean {
+    return this.record.unlockUI[this.curMapID]?.[slot]?.includes(style) ?? false;
+  }
+
+  // Hidden slots
+
+  addHideUI(map: number, name: string): void {
+    const slot = this.getFurnitureByUIName(map, name);
+    const hidden = this.hiddenOf(map);
+    if (!slot || hidden.has(slot.id)) return;
+    hidden.add(slot.id);
+    EventManager.ins.emit(EventType.FURNITURE_REMOVE_CLICK, [name]);
+  }
+
+  delHideUI(map: number, name: string): void {
+    const slot = this.getFurnitureByUIName(map, name);
+    if (slot && this.hiddenOf(map).delete(slot.id)) EventManager.ins.emit(EventType.FURNITURE_ADD_CLICK, [name]);
+  }
+
+  /** Nothing for a name that the map doesn't have. */
+  checkHideUI(map: number, name: string): boolean | undefined {
+    const slot = this.getFurnitureByUIName(map, name);
+    return slot && this.hiddenOf(map).has(slot.id);
+  }
+
+  // Restored slots
+
+  updateTaskUnlockUI(map: number, name: string): void {
+    const slot = this.getFurnitureByUIName(map, name);
+    if (slot) this.restoredOf(map).add(slot.id);
+  }
+
+  /** Also when something else was restored that changes together with it. */
+  isTaskUnlockUI(map: number, name: string): boolean {
+    const slot = this.getFurnitureByUIName(map, name);
+    const restored = this.restoredOf(map);
+    return slot !== undefined && (restored.has(slot.id) || (slot.combination ?? []).some((id) => restored.has(Number(id))));
+  }
+
+  /** For furniture that is put up by itself once it is owned: whether its place is ready. */
+  checkUnlockMapFurLock({ unlock, unlockmap }: MapItemRow): boolean {
+    return unlockmap !== undefined && isDone(unlock);
+  }
+
+  // Styles that the player has not seen yet
+
+  addNewFurniture(item: number): void {
+    const row = ItemManager.inst.getItemByID(item)?.bean_mapitem;
+    const look = row && this.getFurnitureByID(this.curMapID, row.mapid)?.itemIDArr?.[row.indexid];
+    if (look) this.record.newFurniture.push(look);
+  }
+
+  delNewFurniture(look: Look): void {
+    const place = this.record.newFurniture.indexOf(look);
+    if (place >= 0) this.record.newFurniture.splice(place, 1);
+  }
+
+  isNewFurniture(look: Look): boolean {
+    return this.record.newFurniture.includes(look);
+  }
+
+  // What the story so far has done
+
+  /** Fills what a record lacks, and takes away what older ones kept in it. */
+  protected makeWhole(): void {
+    const { record, curMapID } = this;
+    record.unlockUI ??= {};
+    record.changeUI ??= {};
+    record.changeUI[curMapID] ??= {};
+    record.newFurniture ??= [];
+    for (const old of ['taskUnlockUI', 'hideUI']) if (old in record) delete (record as unknown as Record<string, unknown>)[old];
+    this._hideUI.clear();
+    this._taskUnlockUI.clear();
+  }
+
+  initMapUI(): void {
+    this.initTaskUI();
+    this.initScriptUI();
+    this.initOwnedUI();
+  }
+
+  /** The furniture of every task that is done. */
+  private initTaskUI(): void {
+    const { record } = ChapterManager.ins;
+    const earlier = chaptersBefore(record.mainChapterID).flatMap((chapter) => ChapterManager.ins.getAllChapterTaskById(chapter) ?? []);
+    const now = record.chapterTaskIdArr.flatMap((task) => ChapterManager.ins.getNowChapterTaskById(task) ?? []);
+    for (const { decorate } of [...earlier, ...now]) if (decorate) this.updateFurState(decorate);
+  }
+
+  /** What the stories of earlier chapters have changed in the house. */
+  private initScriptUI(): void {
+    for (const chapter of chaptersBefore(ChapterManager.ins.record.mainChapterID)) {
+      const scenes = [...(ScriptMainConfig.ins.getCfgByCID(chapter) ?? [])].sort(([a], [b]) => a - b);
+      for (const [, actions] of scenes) for (const action of actions) this.repeatAction(action);
+    }
+  }
+
+  private repeatAction({ instruction, parameters }: ScriptAction): void {
+    const slot = Number(parameters?.[0]);
+    if (instruction === 'map_hide') this.hideFurState(slot);
+    else if (instruction === 'map_show') this.showFurState(slot);
+    else if (instruction === 'map_change') {
+      if (this.delFurIdArr.includes(slot)) this.checkDelFurId(slot, true);
+      this.updateFurState(slot);
+    }
+  }
+
+  /** Furniture that was won, and that no task restores, can be chosen from again. */
+  private initOwnedUI(): void {
+    for (const row of this.placedItems()) {
+      const slot = this.getFurnitureByID(this.curMapID, row.mapid);
+      if (slot) this.updateTaskUnlockUI(this.curMapID, slot.ui_name);
+    }
+  }
+
+  /** Owned items that stand in the house by themselves. */
+  placedItems(): MapItemRow[] {
+    const owned = Object.keys(ItemManager.inst.record.itemMapList ?? {});
+    const rows = owned.flatMap((id) => ItemManager.inst.getItemByID(Number(id))?.bean_mapitem ?? []);
+    return rows.filter((row) => this.checkUnlockMapFurLock(row));
+  }
+
+  /** Something has been restored: what has styles shows the first one, and debris goes. */
+  updateFurState(slot: number): void {
+    this.eachMember(slot, (member) => {
+      if (member.itemIDArr) {
+        this.updateTaskUnlockUI(this.curMapID, member.ui_name);
+        this.storeFirstStyle(member);
+      } else this.forget(member);
+    });
+  }
+
+  hideFurState(slot: number): void {
+    this.eachMember(slot, (member) => this.forget(member));
+  }
+
+  showFurState(slot: number): void {
+    this.eachMember(slot, (member) => {
+      this.delHideUI(this.curMapID, member.ui_name);
+      this.storeFirstStyle(member);
+    });
+  }
+
+  /** Makes the first style the player's own, where none is yet; if asked, only when another one stands there. */
+  checkDelFurId(slot: number, mustHaveChosen = false): void {
+    const row = this.getFurnitureByID(this.curMapID, slot);
+    if (!row || (mustHaveChosen && !this.record.changeUI[this.curMapID]?.[slot])) return;
+    if (this.record.unlockUI[this.curMapID]?.[slot]) return;
+    this.addUnlockUI(slot, 0);
+    this.updateTaskUnlockUI(this.curMapID, row.ui_name);
+  }
+
+  /** For testers: every style of every slot is owned, and one of them stands there after the next start. */
+  gmUnLockAllUI(style: number): void {
+    const { curMapID, record } = this;
+    const hidden = this.hiddenOf(curMapID);
+    hidden.clear();
+    record.changeUI[curMapID] ??= {};
+    record.unlockUI[curMapID] ??= {};
+    for (const slot of Object.values(this.getMapCfgByID(curMapID)?.map ?? {})) {
+      if (slot.type_hide) hidden.add(slot.id);
+      if (!slot.itemIDArr) continue;
+      record.changeUI[curMapID]![slot.id] = slot.itemIDArr.length > style ? style : 0;
+      record.unlockUI[curMapID]![slot.id] ??= slot.itemIDArr.map((_, index) => index);
+      this.restoredOf(curMapID).add(slot.id);
+    }
+  }
+
+  private eachMember(slot: number, change: (member: SlotRow) => void): void {
+    const row = this.getFurnitureByID(this.curMapID, slot);
+    for (const member of row ? this.membersOf(row) : []) change(member);
+  }
+
+  private storeFirstStyle({ id, itemIDArr }: SlotRow): void {
+    if (itemIDArr) this.record.changeUI[this.curMapID]![id] ??= 0;
+  }
+
+  private forget({ id, ui_name }: SlotRow): void {
+    this.addHideUI(this.curMapID, ui_name);
+    const stored = this.record.changeUI[this.curMapID]!;
+    if (stored[id]) delete stored[id];
+  }
+
+  private hiddenOf(map: number): Set<number> {
+    return setOf(this._hideUI, map);
+  }
+
+  private restoredOf(map: number): Set<number> {
+    return setOf(this._taskUnlockUI, map);
+  }
+}
+
+function setOf(sets: Map<number, Set<number>>, key: number): Set<number> {
+  const known = sets.get(key);
+  if (known) return known;
+  const made = new Set<number>();
+  sets.set(key, made);
+  return made;
+}
+
+function chaptersBefore(chapter: number): number[] {
+  return Array.from({ length: Math.max(0, chapter - 1) }, (_, index) => index + 1);
+}
+
+/** For such a task as "1-12", as items write it. */
+function isDone(task: string): boolean {
+  return ChapterManager.ins.checkChpaterTaskHasFinishByStr(task.replace('-', '_'));
+}

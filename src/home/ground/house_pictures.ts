@@ -1,0 +1,169 @@
+import { MDebug } from '../../core/debug';
+import { Global } from '../../core/global';
+import { clock, timers } from '../../engine/clock';
+import { loader } from '../../engine/loader';
+import { stage } from '../../engine/stage';
+import type { UIObject } from '../../toolkit';
+import type { Area } from '../layers/map_view_area';
+import type { Look } from '../map_config';
+import { Frame, TiledPicture } from './frame';
+import { type TilesByLook, tilesFile } from './look_files';
+import type { Tile } from './tile';
+import { tileTextures } from './tile_textures';
+
+/** What lies so near to the view is loaded before it is seen. In pixels of the map. */
+const margin = 120;
+/** The view has to move so far until that is looked at again. */
+const step = 40;
+/** Bytes of textures. What has left the view stays as long as all fits in. */
+const budget = 140e6;
+const atOnce = 8;
+/** Tiles that come in within one frame while the map moves, and while it stands. */
+const perFrame = { moving: 2, still: 12 };
+/** Milliseconds after the last move. */
+const rest = 150;
+/** From this many pixels of the screen to one of the map on, the half size isn't enough. */
+const sharp = 0.72;
+
+export const mapFolder = (): string => `${Global.ins.basePathDir}map/map1/`;
+
+/** All pictures of the map: ground, bare rooms and furniture. Only what is near the view is in memory. */
+export class HousePictures {
+  private readonly frames = new Map<UIObject, Frame>();
+  private view: Area | undefined;
+  private scale = 1;
+  private movedAt = 0;
+  private halved: 'none' | 'beneath' | 'all' = 'all';
+  /** The most urgent last. */
+  private lacking: Tile[] = [];
+  private running = 0;
+  private readonly arrived = new Set<Tile>();
+
+  /** Shows a look on a piece, or nothing. The old one stays until the new one is there. */
+  show(piece: UIObject, look: Look | null | undefined): void {
+    const known = this.frames.get(piece);
+    if (!look) known?.clear();
+    else if (look === known?.shown?.look) known.stay();
+    else if (look !== known?.coming?.look) this.expect(piece, look);
+  }
+
+  /** Answers when a piece shows what it was given last. */
+  ready(piece: UIObject): Promise<void> {
+    return this.frames.get(piece)?.ready() ?? Promise.resolve();
+  }
+
+  /** The map has been moved or scaled. */
+  follow(view: Area, scale: number): void {
+    this.movedAt = clock.now;
+    const { view: last } = this;
+    if (last && scale === this.scale && Math.abs(view.left - last.left) + Math.abs(view.top - last.top) < step) return;
+    this.view = view;
+    this.scale = scale;
+    this.look();
+  }
+
+  clear(): void {
+    for (const frame of this.frames.values()) frame.clear();
+    this.frames.clear();
+    this.lacking = [];
+    this.view = undefined;
+    timers.clearAll(this);
+  }
+
+  private expect(piece: UIObject, look: Look): void {
+    const places = loader.get<TilesByLook>(mapFolder() + tilesFile)?.[look];
+    if (!places) {
+      MDebug.error(`there is no picture ${look}`);
+      return;
+    }
+    const frame = this.frames.get(piece) ?? new Frame(piece);
+    this.frames.set(piece, frame);
+    frame.expect(new TiledPicture(look, mapFolder(), places, frame.corner));
+    timers.callLater(this, this.look);
+  }
+
+  /** Finds out what is missing near the view, and gives back what has left it. */
+  private look(): void {
+    const { view } = this;
+    if (!view) return;
+    const near: Tile[] = [];
+    const left: Tile[] = [];
+    const [x, y] = [(view.left + view.right) / 2, (view.top + view.bottom) / 2];
+    for (const frame of this.frames.values()) {
+      for (const { tiles } of frame.pictures) {
+        for (const tile of tiles) {
+          const { area } = tile;
+          tile.distance = Math.abs((area.left + area.right) / 2 - x) + Math.abs((area.top + area.bottom) / 2 - y);
+          if (touches(view, area)) near.push(tile);
+          else if (tile.isHeld) left.push(tile);
+          else tile.wanted = undefined;
+        }
+      }
+    }
+    this.halved = this.halvedFor(near);
+    for (const tile of near) tile.wanted = this.halved === 'all' || (tile.isBeneath && this.halved === 'beneath') ? 'half' : 'whole';
+    this.lacking = near.filter((tile) => tile.lacks).sort((a, b) => turnOf(b) - turnOf(a));
+    this.giveBack(left);
+    this.settle();
+    this.load();
+  }
+
+  /** The sharpest pictures that the screen can show and the memory can hold. */
+  private halvedFor(near: readonly Tile[]): HousePictures['halved'] {
+    // What is sharp stays so until there is a reason.
+    const favour = (isSo: boolean): number => (isSo ? 1 : 0.9);
+    if (this.scale * stage.sharpness * favour(this.halved !== 'all') < sharp) return 'all';
+    const bytesOf = (tiles: readonly Tile[]): number => tiles.reduce((sum, tile) => sum + tile.bytes, 0);
+    const all = bytesOf(near);
+    if (all < budget * favour(this.halved === 'none')) return 'none';
+    const beneath = bytesOf(near.filter((tile) => tile.isBeneath));
+    return all - 0.75 * beneath < budget * favour(this.halved !== 'all') ? 'beneath' : 'all';
+  }
+
+  /** The farthest go first. */
+  private giveBack(left: Tile[]): void {
+    left.sort((a, b) => a.distance - b.distance);
+    while (tileTextures.bytes > budget && left.length) left.pop()!.release();
+  }
+
+  private load(): void {
+    while (this.running < atOnce && this.lacking.length) {
+      const tile = this.lacking.pop()!;
+      if (!tile.lacks) continue;
+      this.running += 1;
+      void tile.load().then((hasCome) => {
+        this.running -= 1;
+        if (hasCome) this.arrived.add(tile);
+        if (!timers.isArmed(this, this.admit)) timers.frameLoop(1, this, this.admit);
+        this.load();
+      });
+    }
+  }
+
+  /** New textures cost time in the frame that first draws them, so they come a few at a time. */
+  private admit(): void {
+    let turns = clock.now - this.movedAt < rest ? perFrame.moving : perFrame.still;
+    for (const tile of this.arrived) {
+      this.arrived.delete(tile);
+      tile.admit();
+      if (--turns <= 0) break;
+    }
+    this.settle();
+    if (!this.arrived.size) timers.clear(this, this.admit);
+  }
+
+  /** Pieces whose new look is there change. */
+  private settle(): void {
+    for (const frame of this.frames.values()) {
+      if (frame.coming?.tiles.every((tile) => !tile.wanted || tile.isSettled)) frame.change();
+    }
+  }
+}
+
+const touches = (view: Area, area: Area): boolean =>
+  area.left < view.right + margin && area.right > view.left - margin && area.top < view.bottom + margin && area.bottom > view.top - margin;
+
+/** What shows nothing yet comes before what is only to become sharper. */
+const turnOf = (tile: Tile): number => tile.distance + (tile.isSettled ? 1e5 : 0);
+
+export const pictures = new HousePictures();

@@ -1,0 +1,34 @@
+import { stage } from '../../engine/stage';
+import type { UIObject } from '../../toolkit';
+
+/** A part of the map, in its pixels. */
+export interface Area {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+
+/** What the screen shows of the map. */
+export function visibleArea(map: UIObject): Area {
+  const { width, height, scaleX: scale } = map;
+  const left = map.pivotX * width - map.x / scale;
+  const top = map.pivotY * height - map.y / scale;
+  return { left, top, right: left + stage.width / scale, bottom: top + stage.height / scale };
+}
+
+/** The keys of all parts that an area touches, each as large as the stage. */
+export function cellsOf({ left, top, right, bottom }: Area): string[] {
+  const [columns, rows] = [range(left, right, stage.width), range(top, bottom, stage.height)];
+  return columns.flatMap((column) => rows.map((row) => `${column}_${row}`));
+}
+
+function range(from: number, to: number, size: number): number[] {
+  const first = Math.floor(from / size);
+  return Array.from({ length: Math.floor(to / size) - first + 1 }, (_, index) => first + index);
+}
+
+/** The part of a layer that has this name, also after it was taken off. */
+export function partOf<Part extends UIObject>(layer: UIObject, name: string): Part | undefined {
+  return (layer as unknown as Record<string, Part | undefined>)[`m_${name}`];
+}

@@ -1,0 +1,57 @@
+import type { Component, UIObject } from '../../toolkit';
+import { type Area, cellsOf } from './map_view_area';
+
+/** Shows the parts of a large layer that lie near what the screen shows. What leaves the screen is hidden a little later. */
+export class VisibleCells {
+  /** By the key of a part of the map: all that reaches into it. */
+  private readonly posMap = new Map<string, UIObject[]>();
+  private shown: readonly string[] = [];
+  private readonly left = new Set<string>();
+
+  constructor(private readonly layer: Component) {}
+
+  /** Begins anew with these children. */
+  build(children: readonly UIObject[]): void {
+    this.posMap.clear();
+    for (const child of children) for (const key of cellsOf(this.boxOf(child))) this.cellOf(key).push(child);
+  }
+
+  remove(child: UIObject | undefined): void {
+    for (const cell of child ? this.posMap.values() : []) {
+      const place = cell.indexOf(child!);
+      if (place >= 0) cell.splice(place, 1);
+    }
+  }
+
+  /** Shows what comes into view at once. */
+  show(keys: readonly string[]): void {
+    for (const key of this.shown) if (!keys.includes(key)) this.left.add(key);
+    for (const key of keys) if (!this.shown.includes(key)) this.setVisible(key, true);
+    this.shown = [...keys];
+  }
+
+  /** Hides what has left the view since the last time. */
+  sweep(): void {
+    for (const key of this.left) if (!this.shown.includes(key)) this.setVisible(key, false);
+    this.left.clear();
+    for (const key of this.shown) this.setVisible(key, true);
+  }
+
+  private setVisible(key: string, visible: boolean): void {
+    for (const child of this.posMap.get(key) ?? []) child.visible = visible;
+  }
+
+  private cellOf(key: string): UIObject[] {
+    const known = this.posMap.get(key);
+    if (known) return known;
+    const made: UIObject[] = [];
+    this.posMap.set(key, made);
+    return made;
+  }
+
+  private boxOf(child: UIObject): Area {
+    const corners = [0, 1].flatMap((x) => [0, 1].map((y) => child.localTo(this.layer, x * child.width, y * child.height)));
+    const [xs, ys] = [corners.map(({ x }) => x), corners.map(({ y }) => y)];
+    return { left: Math.min(...xs), top: Math.min(...ys), right: Math.max(...xs), bottom: Math.max(...ys) };
+  }
+}

@@ -1,0 +1,169 @@
+import { UI_MapDialoguePopPanel, UI_MapExpressionPopPanel, UI_MapTaskPopPanel, UI_MapUIExpressionPopPanel } from '@views/Home';
+import { ChapterManager } from '../chapters';
+import { ChapterRecord } from '../chapters/chapter_record';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { Global } from '../core/global';
+import { ObjectPool } from '../core/pool';
+import { DataManager } from '../core/records';
+import { rowsOf } from '../core/tables/rows';
+import type { Listener } from '../engine/events';
+import { LevelManager } from '../items';
+import { packages } from '../toolkit';
+import type { MapDialoguePopPanel } from './bubbles/map_dialogue_pop_panel';
+import type { MapExpressionPopPanel } from './bubbles/map_expression_pop_panel';
+import type { MapTaskPopPanel } from './bubbles/map_task_pop_panel';
+import type { MapUIExpressionPopPanel } from './bubbles/map_ui_expression_pop_panel';
+import { MapEffects } from './effects/map_effects';
+import { isFoggy } from './fog';
+import { groundFile, loadGround } from './ground/ground';
+import { fetchPicture } from './ground/pictures';
+import { type Look, MapConfig } from './map_config';
+import { MapRecord } from './map_record';
+
+/** The home map: its furniture, its people, its camera and its fog. */
+export class MapManager extends MapEffects {
+  private static made: MapManager | undefined;
+
+  static get inst(): MapManager {
+    if (!MapManager.made) {
+      MapManager.made = new MapManager();
+      MapManager.made.init();
+    }
+    return MapManager.made;
+  }
+
+  private readonly _dialoguePopPool = poolOf<MapDialoguePopPanel>(UI_MapDialoguePopPanel);
+  private readonly _expressionPopPool = poolOf<MapExpressionPopPanel>(UI_MapExpressionPopPanel);
+  private readonly _expressionUIPopPool = poolOf<MapUIExpressionPopPanel>(UI_MapUIExpressionPopPanel);
+  private readonly _taskPopPool = poolOf<MapTaskPopPanel>(UI_MapTaskPopPanel);
+  /** Numbers of all clouds, and of those that lie there now. */
+  private _allCloudIDArr: readonly number[] = [];
+  private _showCloudIDArr: readonly number[] = [];
+  /** Testers can blow the fog away. */
+  private _gmCloudShow = true;
+
+  init(): void {
+    const events: [event: string, listener: Listener][] = [
+      [EventType.MODEL_DRESSCLOTH, this.updateCloth],
+      [EventType.MODEL_UNDRESSCLOTH, this.unDressCloth],
+      [EventType.MODEL_UPDATE_EFFECT, this.updateModelEffect],
+      [EventType.COMPLETE_CHAPTER_ANI, () => this.destroyRole(-1)],
+      [EventType.ADD_NEW_FURNITURE, this.addNewFurniture],
+      [EventType.FURNITURE_ADD_CLICK, this.forgetWays],
+      [EventType.FURNITURE_REMOVE_CLICK, this.forgetWays],
+    ];
+    for (const [event, listener] of events) EventManager.ins.addNotice(event, this, listener);
+    this.follow();
+    // The house follows both, whichever comes last.
+    for (const { key } of [MapRecord, ChapterRecord]) DataManager.inst.renewed.on(key, this, this.follow);
+  }
+
+  // Fog
+
+  get allCloudIDArr(): readonly number[] {
+    return this._allCloudIDArr;
+  }
+
+  get showCloudIDArr(): readonly number[] {
+    return this._showCloudIDArr;
+  }
+
+  initCloudData(): void {
+    this._allCloudIDArr = rowsOf(MapConfig.ins.getCloudCfgByID(this.curMapID)).map(({ id }) => id);
+    this.updateCloud();
+  }
+
+  /** Fog lifts with the chapters and with the player's level. */
+  updateCloud(): void {
+    const { mainChapterID: chapter, newChapterOpen } = ChapterManager.ins.record;
+    const reached = { chapter, newChapterOpen, level: LevelManager.ins.level };
+    const clouds = rowsOf(MapConfig.ins.getCloudCfgByID(this.curMapID)).filter((cloud) => isFoggy(cloud, reached));
+    this.showClouds(clouds.map(({ id }) => id));
+  }
+
+  gmChangeCloudShow(): void {
+    this._gmCloudShow = !this._gmCloudShow;
+    if (this._gmCloudShow) this.updateCloud();
+    else this.showClouds([]);
+  }
+
+  // Files
+
+  /** The painted ground. Answers when all that was to be had is there. */
+  loadMap(map: number = this.curMapID, progress?: (share: number) => void): Promise<boolean> {
+    return loadGround(this.folderOf(map), progress);
+  }
+
+  getMapResUrl(map: number, row: number, column: number): string {
+    return groundFile(this.folderOf(map), row, column);
+  }
+
+  /** The address of a look's picture, once that is there; empty when it can't be had. */
+  getMapItemUrl(_map: number, look: Look, _grid?: number): Promise<string> {
+    return fetchPicture(look);
+  }
+
+  getEmojiUrl(name: string): string {
+    return `${Global.ins.basePathDir}emoji/${name}.png`;
+  }
+
+  // What pops up on the map, and is used again
+
+  getDialoguePop(): MapDialoguePopPanel {
+    return this._dialoguePopPool.getObj();
+  }
+
+  putDialoguePop(pop: MapDialoguePopPanel | undefined): void {
+    pop?.removeFromParent();
+    if (pop && !pop.disposed) this._dialoguePopPool.pushObj(pop);
+  }
+
+  getExpressionPop(): MapExpressionPopPanel {
+    return this._expressionPopPool.getObj();
+  }
+
+  putExpressionPop(pop: MapExpressionPopPanel | undefined): void {
+    pop?.removeFromParent();
+    if (pop && !pop.disposed) this._expressionPopPool.pushObj(pop);
+  }
+
+  getUIExpressionPop(): MapUIExpressionPopPanel {
+    return this._expressionUIPopPool.getObj();
+  }
+
+  putUIExpressionPop(pop: MapUIExpressionPopPanel): void {
+    if (!pop.disposed) this._expressionUIPopPool.pushObj(pop);
+  }
+
+  getTaskPop(): MapTaskPopPanel {
+    return this._taskPopPool.getObj();
+  }
+
+  putTaskPop(pop: MapTaskPopPanel): void {
+    if (!pop.disposed) this._taskPopPool.pushObj(pop);
+  }
+
+  private folderOf(map: number): string {
+    return this.getMapCfgByID(map)?.res ?? '';
+  }
+
+  /** The house as the player's progress says, also after another player's record has come. */
+  private follow(): void {
+    this.makeWhole();
+    this.initMapUI();
+    this.initCloudData();
+  }
+
+  private showClouds(clouds: readonly number[]): void {
+    this._showCloudIDArr = clouds;
+    EventManager.ins.emit(EventType.UPDATE_MAP_CLOUD);
+  }
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: a component is made by its package, never by its constructor
+type View = (new (...args: any[]) => object) & { readonly URL: string };
+
+function poolOf<Pop extends object>(view: View): ObjectPool<Pop> {
+  return new ObjectPool<Pop>(view as never, undefined, () => packages.createFromUrl(view.URL) as unknown as Pop, []);
+}

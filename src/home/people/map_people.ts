@@ -1,0 +1,213 @@
+import { ChapterManager } from '../../chapters';
+import { MDebug } from '../../core/debug';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { Model, WardrobeManager } from '../../wardrobe';
+import { type IdleActRow, type ScriptAction, ScriptMainConfig } from '../script_config';
+import { MapCamera } from '../view/map_camera';
+import { drawAct, type IdleAct, isAllowed, withoutPartners } from './idle_acts';
+
+/** Scenes of the story and of errands; their people are others than those who live on the map. */
+export const storyState = 4;
+/** What somebody does who acts alone, and who acts with partners. */
+const [alone, together] = [2, 3];
+
+interface Cast {
+  readonly models: Map<string, Model>;
+  /** Those whose skeletons are on their way. */
+  readonly coming: Map<string, Promise<Model | undefined>>;
+  visible: boolean;
+}
+
+const newCast = (): Cast => ({ models: new Map(), coming: new Map(), visible: true });
+
+/** The people on the map: those of a story, and those who live there. */
+export class MapPeople extends MapCamera {
+  private readonly story = newCast();
+  private readonly home = newCast();
+  /** Who is busy with what, among those who live there. */
+  readonly roleState = new Map<string, number>();
+
+  /** Comes standing and invisible, to be placed by the map. Nothing when there is no such figure, or nobody wants it any more. */
+  async addRoleModel(id: string, url: string, _x: number, _y: number, npc: boolean, state: number): Promise<Model | undefined> {
+    const cast = this.castOf(state);
+    let coming = cast.coming.get(id);
+    if (!cast.models.has(id) && !coming) {
+      coming = this.load(cast, id, url, npc);
+      cast.coming.set(id, coming);
+    }
+    await coming;
+    const model = cast.models.get(id);
+    if (model) Object.assign(model, { state, actionState: 'action_idle' });
+    return model;
+  }
+
+  getRoleModel(id: string, state: number): Model | undefined {
+    return this.castOf(state).models.get(id);
+  }
+
+  getAllModel(state: number): ReadonlyMap<string, Model> {
+    return this.castOf(state).models;
+  }
+
+  destroyScriptModel(id: string): void {
+    remove(this.story, id);
+  }
+
+  destroyMapModel(id: string): void {
+    remove(this.home, id);
+    this.roleState.delete(id);
+  }
+
+  /** 1, 2 and 3: all who live there; 4: all of the story; -1: everybody. */
+  destroyRole(kind: number): void {
+    if (kind === storyState || kind === -1) this.destroyScriptRole();
+    if ([1, 2, 3, -1].includes(kind)) this.destroyMapRole();
+  }
+
+  destroyMapRole(): void {
+    for (const id of peopleOf(this.home)) this.destroyMapModel(id);
+  }
+
+  destroyScriptRole(): void {
+    for (const id of peopleOf(this.story)) this.destroyScriptModel(id);
+  }
+
+  /** 1: all who live there; 2: all of the story; 3: everybody. Who comes later follows. */
+  setModelVisible(kind: number, visible: boolean): void {
+    if (kind === 1 || kind === 3) this.setMapRoleVisible(visible);
+    if (kind === 2 || kind === 3) this.setScriptRoleVisible(visible);
+  }
+
+  setMapRoleVisible(visible: boolean): void {
+    show(this.home, visible);
+  }
+
+  setScriptRoleVisible(visible: boolean): void {
+    show(this.story, visible);
+  }
+
+  // Her clothes
+
+  updateCloth(): void {
+    const worn = Object.values(WardrobeManager.ins.getCurrentCloth());
+    for (const model of this.leading()) for (const id of worn) model.DressCloth(id);
+  }
+
+  unDressCloth(id: number): void {
+    for (const model of this.leading()) model.UnDressCloth(id, true);
+  }
+
+  updateModelEffect(): void {
+    for (const model of this.leading()) model.updateEffect(WardrobeManager.ins.curEffect);
+  }
+
+  // Scenes
+
+  getScriptCfgByCharacterID(chapter: number, story: number): readonly ScriptAction[] | undefined {
+    return ScriptMainConfig.ins.getCfgByChapterID(chapter, story);
+  }
+
+  getSideScriptCfgByCharacterID(chain: number, story: number): readonly ScriptAction[] | undefined {
+    return ScriptMainConfig.ins.getSideCfgByChapterID(chain, story);
+  }
+
+  /** What goes on between scenes; without ids what fits the player's progress. */
+  getDefaultScript(
+    chapter: number = ChapterManager.ins.record.mainChapterID,
+    scene: number | undefined = ChapterManager.ins.getCurScriptID(),
+  ): [chapter: number, scene: number | undefined, actions: readonly ScriptAction[] | undefined] {
+    return [chapter, scene, scene === undefined ? undefined : ScriptMainConfig.ins.getDefaultCfgByChapterID(chapter, scene)];
+  }
+
+  // What people do when nothing else happens
+
+  /** Finds something to do for everybody who lives there now. */
+  playAIAction(): void {
+    this.roleState.clear();
+    const acts = new Map<string, IdleAct>();
+    for (const id of ChapterManager.ins.getChapterRole()) {
+      const row = this.roleState.has(id) ? undefined : this.randAIRoleModel(id);
+      const actions = row && ScriptMainConfig.ins.getAICfgByCharacterID(id, row.scriptid);
+      if (!row || !actions) continue;
+      acts.set(id, { row, actions });
+      this.roleState.set(id, row.interaction?.length ? together : alone);
+      if (row.interaction?.length) this.callTogether(id, row.interaction);
+    }
+    for (const [id, { row, actions }] of withoutPartners(acts)) {
+      EventManager.ins.emit(EventType.AI_ACTION, [row.type === 1 ? alone : together, id, row.scriptid, actions]);
+    }
+  }
+
+  randAIRoleModel(id: string): IdleActRow | undefined {
+    const { ins: chapters } = ChapterManager;
+    const { mainChapterID, chapterTaskIdArr, hasGetNowChapterReward } = chapters.record;
+    const isOver = chapters.checkChapterFinish() && hasGetNowChapterReward;
+    const progress = { chapter: mainChapterID, isDone: (task: number) => chapterTaskIdArr.includes(task), isOver };
+    return this.randAIAct((ScriptMainConfig.ins.getAIActCfgsByCharacterID(id) ?? []).filter((row) => isAllowed(row, progress)));
+  }
+
+  randAIAct(rows: readonly IdleActRow[]): IdleActRow | undefined {
+    const present = ChapterManager.ins.getChapterRole();
+    return drawAct(rows, (partner) => present.includes(partner) && this.roleState.get(partner) !== together);
+  }
+
+  getInteractionModel(id: string, script: number): readonly string[] | undefined {
+    return ScriptMainConfig.ins.getAIActCfgsByCharacterID(id)?.find(({ scriptid }) => scriptid === script)?.interaction;
+  }
+
+  /** Whoever takes part stops where the present step leads. */
+  private callTogether(id: string, partners: readonly string[]): void {
+    const first = this.home.models.get(id);
+    if (first) first.autoKey = null;
+    for (const partner of partners) {
+      this.roleState.set(partner, together);
+      const model = this.home.models.get(partner);
+      if (!model) continue;
+      void model.PlayAnimation('action_idle', true);
+      model.autoKey = null;
+    }
+  }
+
+  private castOf(state: number): Cast {
+    return state === storyState ? this.story : this.home;
+  }
+
+  private async load(cast: Cast, id: string, url: string, npc: boolean): Promise<Model | undefined> {
+    const model = new Model(npc, !npc);
+    model.roleID = id;
+    const loaded = await model.Load(url);
+    const wanted = cast.coming.delete(id);
+    if (!loaded || !wanted) {
+      if (!loaded) MDebug.error(`there is no figure of ${id} at ${url}`);
+      model.Destroy();
+      return undefined;
+    }
+    cast.models.set(id, model);
+    if (model.sk) model.sk.visible = cast.visible;
+    return model;
+  }
+
+  private leading(): Model[] {
+    return [this.story, this.home].flatMap(({ models }) => models.get('eileen') ?? []);
+  }
+}
+
+const peopleOf = ({ models, coming }: Cast): string[] => [...models.keys(), ...coming.keys()];
+
+function remove({ models, coming }: Cast, id: string): void {
+  coming.delete(id);
+  const model = models.get(id);
+  if (!model) return;
+  models.delete(id);
+  Object.assign(model, { state: 0, autoKey: null });
+  model.Destroy();
+  Object.assign(model, { dialogue: undefined, expression: undefined });
+}
+
+function show(cast: Cast, visible: boolean): void {
+  cast.visible = visible;
+  for (const { sk, dialogue, expression } of cast.models.values()) {
+    for (const part of [sk, dialogue, expression]) if (part) part.visible = visible;
+  }
+}

@@ -1,0 +1,207 @@
+import { UI_MapSelectItemComp } from '@views/Home';
+import { EnumDiamondType, EnumGoldCostType, EnumVideoType } from '../../core/analytics_enums';
+import { MDebug } from '../../core/debug';
+import { BUY_TYPE } from '../../core/enums';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { LangManager } from '../../core/lang_manager';
+import { CurrencyUseSource, ItemManager } from '../../items';
+import { showLanguage } from '../../ui/language_page';
+import { PanelManager } from '../../ui/panel_manager';
+import type { Look, SlotRow } from '../map_config';
+import { MapManager } from '../map_manager';
+import { isOwned, type MapSelectItem, priceOf } from './map_select_item';
+
+/** What the player wants, from the tap on. */
+interface Choice {
+  look: Look;
+  /** Its place among the slot's styles. */
+  style: number;
+  isTask: boolean;
+}
+
+/** Milliseconds that a change takes: in any case, with each tool, and for its stars. */
+const changeTime = 2000;
+const toolTimes: Readonly<Record<string, number>> = { hammer: 1370, broom: 2230 };
+const [otherToolTime, noToolTime, starTime] = [2230, 1000, 1500];
+
+/** Lets the player choose how a piece of furniture looks, and shows each style on the map. */
+export class MapSelectItemComp extends UI_MapSelectItemComp {
+  /** The styles to be had, in their order. */
+  readonly selectArr: Look[] = [];
+  private _curTask = false;
+  private _gridType = 0;
+  private _grids: string | undefined;
+  private ui_name = '';
+  private _furnitureID = 0;
+  private _curCfg: SlotRow | undefined;
+  private _curSelectUrl: Look | undefined;
+  private paying = false;
+  private readonly map = MapManager.inst;
+
+  override init(): void {
+    this.m_list_selectItem.virtual = true;
+    this.m_list_selectItem.itemRenderer = (index: number, item: MapSelectItem) => this.itemRender(index, item);
+    this.m_list_selectItem.on('clickItem', this, (item: MapSelectItem) => this.onClickItem(item));
+    this.m_btn_save.on('click', this, () => void this.onSave());
+    this.m_btn_close.on('click', this, this.onCancel);
+  }
+
+  /** `style` is the one to begin with; without one it is what stands there. */
+  override setData(
+    name: string,
+    looks: readonly Look[],
+    grid: number | undefined,
+    grids: string | undefined,
+    id: number,
+    isTask = false,
+    style = -1,
+  ): void {
+    const { curMapID } = this.map;
+    const slot = this.map.getFurnitureByID(curMapID, id);
+    const head = slot?.combination?.length ? this.map.headOf(slot) : undefined;
+    this._curCfg = slot;
+    this._curTask = isTask;
+    this._gridType = Number((head ?? { grid }).grid) || 0;
+    this._grids = head ? head.gridArr : grids;
+    this.ui_name = head?.ui_name ?? name;
+    this._furnitureID = head?.id ?? id;
+    const styles = head?.itemIDArr ?? looks;
+    this.selectArr.splice(0, Number.POSITIVE_INFINITY, ...styles.filter((_, index) => slot && canBeHad(slot, index)));
+    this.highlight(slot?.itemIDArr?.[style]);
+    this.showTexts();
+  }
+
+  private highlight(wanted: Look | undefined): void {
+    const { selectArr, m_list_selectItem: list } = this;
+    const present = this.map.getChangeUI(this.map.curMapID, this.ui_name);
+    const place = [wanted, present].map((look) => selectArr.indexOf(look ?? '')).find((index) => index >= 0) ?? 0;
+    list.numItems = 0;
+    list.numItems = selectArr.length;
+    list.selectedIndex = place;
+    list.scrollToItem(place);
+    this._curSelectUrl = selectArr[place];
+    this.m_btn_save.enabled = this._curSelectUrl !== undefined;
+    if (this._curSelectUrl) this.onClickItem();
+  }
+
+  private showTexts(): void {
+    const { ins: texts } = LangManager;
+    this.m_txt_tips.text = texts.getTextById('lang_replaceFurTips');
+    this.m_btn_close.m_lang_cancel.text = texts.getTextById('lang_cancel');
+    for (const { m_ctrl_lang } of [this, this.m_btn_save]) showLanguage(m_ctrl_lang);
+  }
+
+  private itemRender(index: number, item: MapSelectItem): void {
+    const look = this.selectArr[index]!;
+    item.setData(look, this._furnitureID, this._curCfg?.price && priceOf(this._curCfg, this.styleOf(look))?.text);
+  }
+
+  /** Shows a style on the map, and what it costs. */
+  private onClickItem(item?: MapSelectItem): void {
+    if (item) {
+      if (item._itemUrl === this._curSelectUrl) return;
+      this._curSelectUrl = item._itemUrl;
+      this.map.delNewFurniture(item._itemUrl);
+      item.hideNew();
+    }
+    const look = this._curSelectUrl!;
+    EventManager.ins.emit(EventType.PREVIEW_SELECT_FURNITURE, [look, this.ui_name, String(this._gridType), this._grids, this._furnitureID]);
+    this.showPrice(this.styleOf(look));
+  }
+
+  private showPrice(style: number): void {
+    const { m_btn_save: button, _curCfg: slot } = this;
+    const { ins: texts } = LangManager;
+    const price = slot && !isOwned(slot, style) ? priceOf(slot, style) : undefined;
+    button.m_ctrl_type.selectedIndex = price?.type ?? 0;
+    button.m_lang_goNow.text = texts.getTextById('lang_yes');
+    if (price?.type === BUY_TYPE.VIODE) button.m_lab_title_1.text = texts.getTextById('lang_freeUnlock');
+    if (price?.text) button.m_lab_title_3.text = `x${price.text}`;
+  }
+
+  /** Takes the price, if there is one, and then the choice holds. */
+  private async onSave(): Promise<void> {
+    const { _curCfg: slot, _curSelectUrl: look, _curTask: isTask } = this;
+    if (!slot || !look || this.paying) return;
+    const choice = { look, style: this.styleOf(look), isTask };
+    if (isOwned(slot, choice.style)) {
+      this.commit(slot, choice);
+      return;
+    }
+    this.paying = true;
+    const paid = await this.pay(slot, choice);
+    this.paying = false;
+    if (!paid) return;
+    if (isTask) PanelManager.ins.closeCurrency();
+    // It is the player's from now on, whatever happens while it is put up.
+    this.map.addUnlockUI(slot.id, choice.style);
+    this.commit(slot, choice);
+    EventManager.ins.emit(EventType.FURNITURE_ADD_CLICK, [slot.ui_name]);
+  }
+
+  private async pay(slot: SlotRow, { style, isTask }: Choice): Promise<boolean> {
+    const { type = 0, amount = 0 } = priceOf(slot, style) ?? {};
+    // An item that the player lacks can't be bought here.
+    if (type > BUY_TYPE.GOLD) return false;
+    const goToShop = (): void => {
+      if (!isTask) this.onCancel();
+    };
+    const detail = type === BUY_TYPE.VIODE ? String(slot.id) : '';
+    const { videoFurnitureBuy } = EnumVideoType;
+    const source = CurrencyUseSource.furniture;
+    const paid = await ItemManager.inst.BuyItemByTypeAndAmount(type, amount, goToShop, null, videoFurnitureBuy, detail, source);
+    const { operation } = features;
+    if (paid && type === BUY_TYPE.DIAMOND) operation?.setDiamondEvent?.(EnumDiamondType.BUYFURNITURE + slot.id, amount);
+    if (paid && type === BUY_TYPE.GOLD) operation?.setGoldCostEvent?.(EnumGoldCostType.BUY_FURNITURE + slot.id, amount);
+    return paid;
+  }
+
+  private commit(slot: SlotRow, choice: Choice): void {
+    this.map.updateTaskUnlockUI(this.map.curMapID, slot.ui_name);
+    this.selectOK(slot, choice);
+    this._curSelectUrl = undefined;
+    this.runSpeicalEnd();
+  }
+
+  private selectOK(slot: SlotRow, { look, isTask }: Choice): void {
+    this.map.specialFurShow = false;
+    if (isTask) EventManager.ins.emit(EventType.RESET_FURNITURE, true);
+    const members = [slot, ...this.map.membersOf(slot)];
+    for (const name of [this.ui_name, ...members.map((member) => member.ui_name)]) delete MapManager.curSelectFurniture[name];
+    this.map.delNewFurniture(look);
+    const { ui_name, _gridType, _grids, _furnitureID } = this;
+    EventManager.ins.emit(EventType.SELECT_FURNITURE, [look, ui_name, String(_gridType), _grids, _furnitureID, isTask, timeOf(members)]);
+  }
+
+  private runSpeicalEnd(): void {
+    const { specialFurEnd } = this.map;
+    this.map.specialFurEnd = undefined;
+    specialFurEnd?.();
+  }
+
+  /** What stood there before comes back. */
+  private onCancel(): void {
+    EventManager.ins.emit(EventType.RESET_FURNITURE);
+    EventManager.ins.emit(EventType.HIDE_SELECT_FURNITURE);
+  }
+
+  private styleOf(look: Look): number {
+    const style = this._curCfg?.itemIDArr?.indexOf(look) ?? -1;
+    if (style < 0) MDebug.error(`${this.ui_name} has no style ${look}`);
+    return style;
+  }
+}
+
+function canBeHad(slot: SlotRow, style: number): boolean {
+  const price = priceOf(slot, style);
+  return price !== undefined && (price.type !== 4 || ItemManager.inst.hasItemByID(price.amount));
+}
+
+/** How long it takes until all of a group has changed. */
+function timeOf(members: readonly SlotRow[]): number {
+  const tool = members.find(({ effect }) => effect)?.effect;
+  const work = tool ? (toolTimes[tool] ?? otherToolTime) : noToolTime;
+  return changeTime + work + (members.some(({ starEffect }) => starEffect) ? starTime : 0);
+}

@@ -1,0 +1,64 @@
+import type { Point } from '../../core/geometry';
+import { FurnitureState } from '../furniture/furniture_state';
+import { type HitShape, type Neighbours, Obstacles } from './obstacles';
+import { SurroundPoint, searchPath } from './path_search';
+import { WalkwayConfig } from './walkway_config';
+import { Walkways, type WayPoint } from './walkways';
+
+/** Where people can walk on the map, and what they stand in front of or behind. */
+export class MapPaths extends FurnitureState {
+  private readonly obstacles = new Obstacles((slot) => this.checkHideUI(this.curMapID, slot));
+  private readonly walkways = new Walkways(WalkwayConfig.ins.rows, this.obstacles);
+
+  /** The layer's own list of shapes; whoever takes shapes off the layer calls this again. */
+  updateHitArea(_map: number, shapes: readonly HitShape[]): void {
+    this.obstacles.set(shapes);
+    this.forgetWays();
+  }
+
+  getHitArea(_map: number): readonly HitShape[] {
+    return this.obstacles.all;
+  }
+
+  /** The key of the part of the map that a point lies in. */
+  getShowArea(x: number, y: number): string {
+    return this.obstacles.cellOf(x, y);
+  }
+
+  isInHitArea(shapes: readonly HitShape[] | undefined, point: Point): boolean {
+    return this.obstacles.isBlocked(shapes, point);
+  }
+
+  /** What stands right behind the point, and what right before it. */
+  getSameXGraph(point: Point): Neighbours {
+    return this.obstacles.neighboursOf(point);
+  }
+
+  getRoomKey(point: Point): string {
+    return this.walkways.roomAt(point);
+  }
+
+  /** The way from point to point through the house, on a grid of 25 pixels. Empty when there is none. */
+  getGuideLine(startX: number, startY: number, endX: number, endY: number): WayPoint[] {
+    return this.walkways.way({ x: startX, y: startY }, { x: endX, y: endY });
+  }
+
+  /** The same way as somebody walks it: straight on where nothing is in the way. */
+  straighten(from: Point, way: readonly WayPoint[]): WayPoint[] {
+    return this.walkways.straighten(from, way);
+  }
+
+  /** A way round what stands there, walls or no walls. */
+  moveRoleModel(startX: number, startY: number, endX: number, endY: number, limit?: number): Point[] | undefined {
+    const canStep = (from: Point, to: Point): boolean => !this.obstacles.isBlocked(this.obstacles.near(to.x, to.y), from);
+    return searchPath({ x: startX, y: startY }, { x: endX, y: endY }, canStep, limit);
+  }
+
+  SurroundPoint(point: Point): Point[] {
+    return SurroundPoint(point);
+  }
+
+  protected forgetWays(): void {
+    this.walkways.forget();
+  }
+}

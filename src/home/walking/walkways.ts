@@ -1,0 +1,215 @@
+import { isInPolygon, type Point } from '../../core/geometry';
+import { type Obstacles, slotOf } from './obstacles';
+import { searchPath, snap, space } from './path_search';
+import type { WalkwayRow } from './walkway_config';
+
+/** A point of a way. */
+export interface WayPoint extends Point {
+  /** It is reached through a door, or, by a slide, a basket lift or a spiral stair, unseen. */
+  through?: 'door' | 'shortcut';
+}
+
+interface Door {
+  from: Point;
+  there: Point;
+  to: Room;
+  length: number;
+}
+
+interface Room {
+  name: string;
+  floors: readonly (readonly Point[])[];
+  doors: Door[];
+}
+
+/** Map pixels: what is longer is no door but one of the house's short cuts. */
+const longestDoor = 700;
+/** Points that are searched in a room before its way is given up. */
+const patience = 12_000;
+/** Points of a way that become one straight line at most, and how closely that is looked at. */
+const [farthest, step] = [24, 12];
+/** The depth of somebody who walks is set anew so often. */
+const stride = 50;
+
+const pointOf = ([x, y]: readonly [number, number]): Point => ({ x, y });
+const distance = (a: Point, b: Point): number => Math.hypot(a.x - b.x, a.y - b.y);
+
+/** Finds ways through the house: from room to room by the doors, and in each room round what stands there. */
+export class Walkways {
+  private readonly rooms: readonly Room[];
+  /** Ways found so far, by their ends. */
+  private readonly known = new Map<string, readonly WayPoint[]>();
+
+  constructor(
+    rows: readonly WalkwayRow[],
+    private readonly obstacles: Obstacles,
+  ) {
+    this.rooms = rows.map(({ room, floors }) => ({ name: room, floors: floors.map((corners) => corners.map(pointOf)), doors: [] }));
+    for (const { room, doors } of rows) {
+      for (const { to, from, there } of doors) this.addDoor(this.roomOf(room), this.roomOf(to), pointOf(from), pointOf(there));
+    }
+  }
+
+  /** What stands in the way has changed. */
+  forget(): void {
+    this.known.clear();
+  }
+
+  /** The room on whose floor the point lies, else the nearest. */
+  roomAt(point: Point): string {
+    return this.find(point)?.name ?? '';
+  }
+
+  /** Both ends are on the grid. Empty when nobody can get there. */
+  way(start: Point, end: Point): WayPoint[] {
+    const key = [start.x, start.y, end.x, end.y].map(snap).join('_');
+    let way = this.known.get(key);
+    if (!way) {
+      way = this.findWay({ x: snap(start.x), y: snap(start.y) }, { x: snap(end.x), y: snap(end.y) });
+      this.known.set(key, way);
+    }
+    return way.map((point) => ({ ...point }));
+  }
+
+  /** The same way in long strides instead of steps on the grid. */
+  straighten(from: Point, way: readonly WayPoint[]): WayPoint[] {
+    const isFree = this.freeFloor(from, way.at(-1) ?? from);
+    const straight: WayPoint[] = [];
+    for (let at = -1, here = from; at < way.length - 1; here = way[at]!) {
+      const door = way.findIndex(({ through }, index) => index > at && through);
+      const last = Math.min(at + farthest, door < 0 ? way.length - 1 : Math.max(door - 1, at + 1));
+      const room = this.find(here)!;
+      const isWay = (point: Point): boolean => holds(room, point) && isFree(point);
+      let next = last;
+      while (next > at + 1 && !isClear(here, way[next]!, isWay)) next -= 1;
+      straight.push(...strides(here, way[next]!));
+      at = next;
+    }
+    return straight;
+  }
+
+  private findWay(start: Point, end: Point): WayPoint[] {
+    const [first, last] = [this.find(start), this.find(end)];
+    if (!first || !last) return [];
+    const isFree = this.freeFloor(start, end);
+    const way: WayPoint[] = [];
+    let here = start;
+    let room = first;
+    for (const door of [...this.route(start, first, end, last), undefined]) {
+      const goal = door?.from ?? end;
+      const leg = this.cross(room, here, goal, isFree);
+      if (!leg) return way;
+      way.push(...leg);
+      if (!door) break;
+      way.push(door.from, { ...door.there, through: door.length > longestDoor ? 'shortcut' : 'door' });
+      here = door.there;
+      room = door.to;
+    }
+    return way;
+  }
+
+  /** Through one room. */
+  private cross(room: Room, from: Point, to: Point, isFree: (point: Point) => boolean): Point[] | undefined {
+    const near = (a: Point, b: Point): boolean => Math.abs(a.x - b.x) <= space && Math.abs(a.y - b.y) <= space;
+    if (near(from, to)) return [{ x: snap(to.x), y: snap(to.y) }];
+    // Who stands beside the floor, or goes there, may leave it at that end.
+    const isFloor = (point: Point): boolean => holds(room, point) || near(point, from) || near(point, to);
+    const way = searchPath(from, to, (_, next) => isFloor(next) && (isFree(next) || near(next, to)), patience);
+    return way?.length ? way : undefined;
+  }
+
+  /** Doors on the shortest way from room to room. Short cuts are for those who have no other. */
+  private route(start: Point, first: Room, end: Point, last: Room): Door[] {
+    interface Stop {
+      room: Room;
+      at: Point;
+      length: number;
+      doors: Door[];
+    }
+    const reached = new Set<Room>();
+    const stops: Stop[] = [{ room: first, at: start, length: 0, doors: [] }];
+    while (stops.length) {
+      stops.sort((a, b) => a.length - b.length);
+      const { room, at, length, doors } = stops.shift()!;
+      if (room === last) return doors;
+      if (reached.has(room)) continue;
+      reached.add(room);
+      for (const door of room.doors) {
+        const rest = door.to === last ? distance(door.there, end) : 0;
+        const through = door.length > longestDoor ? 10 * door.length : door.length;
+        stops.push({ room: door.to, at: door.there, length: length + distance(at, door.from) + through + rest, doors: [...doors, door] });
+      }
+    }
+    return [];
+  }
+
+  /** Somebody may get up from a chair and sit down on another: what holds an end of the way isn't in it. */
+  private freeFloor(start: Point, end: Point): (point: Point) => boolean {
+    const { obstacles } = this;
+    const used = new Set(
+      [start, end].flatMap((point) =>
+        obstacles
+          .near(point.x, point.y)
+          .filter((it) => obstacles.isBlocked([it], point))
+          .map(slotOf),
+      ),
+    );
+    return (point) => {
+      const near = obstacles.near(point.x, point.y);
+      return !obstacles.isBlocked(used.size ? near.filter((it) => !used.has(slotOf(it))) : near, point);
+    };
+  }
+
+  private find(point: Point): Room | undefined {
+    const room = this.rooms.find((it) => holds(it, point));
+    if (room) return room;
+    const reach = (it: Room): number => Math.min(...it.floors.map((corners) => distanceTo(corners, point)));
+    return [...this.rooms].sort((a, b) => reach(a) - reach(b))[0];
+  }
+
+  private roomOf(name: string): Room {
+    return this.rooms.find((room) => room.name === name)!;
+  }
+
+  private addDoor(room: Room, to: Room, from: Point, there: Point): void {
+    const length = distance(from, there);
+    const isKnown = room.doors.some((door) => door.to === to && distance(door.from, from) < longestDoor / 2);
+    if (isKnown) return;
+    room.doors.push({ from, there, to, length });
+    to.doors.push({ from: there, there: from, to: room, length });
+  }
+}
+
+function holds({ floors }: Room, point: Point): boolean {
+  return floors.some((corners) => isInPolygon(point, corners));
+}
+
+function distanceTo(corners: readonly Point[], point: Point): number {
+  return Math.min(
+    ...corners.map((a, index) => {
+      const b = corners[(index + 1) % corners.length]!;
+      const [x, y] = [b.x - a.x, b.y - a.y];
+      const share = ((point.x - a.x) * x + (point.y - a.y) * y) / (x * x + y * y);
+      const at = Math.min(Math.max(share, 0), 1);
+      return distance(point, { x: a.x + x * at, y: a.y + y * at });
+    }),
+  );
+}
+
+function strides(from: Point, to: WayPoint): WayPoint[] {
+  const count = to.through === 'shortcut' ? 1 : Math.ceil(distance(from, to) / stride);
+  const between = Array.from({ length: Math.max(count - 1, 0) }, (_, index) => along(from, to, (index + 1) / count));
+  return [...between, to];
+}
+
+function along(from: Point, to: Point, share: number): Point {
+  return { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share };
+}
+
+function isClear(from: Point, to: Point, isFree: (point: Point) => boolean): boolean {
+  const count = Math.ceil(distance(from, to) / step);
+  for (let index = 1; index < count; index++) {
+    if (!isFree(along(from, to, index / count))) return false;
+  }
+  return true;
+}

@@ -1,0 +1,91 @@
+import { ChapterManager } from '../chapters';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { timers } from '../engine/clock';
+import { type MapClickComp, MapManager } from '../home';
+import { PanelManager } from '../ui/panel_manager';
+import type { Curtain } from './curtain';
+import type { MenuPanel } from './menu_panel';
+
+/** Milliseconds to the bedroom, and for the look around there. */
+const [travel, zoom] = [1000, 500];
+const bedroomScale = 0.7;
+/** Lets the way tell how long the camera takes. */
+const byWay = -1;
+
+/** Leads the player's eye to what waits to be done. */
+export class TaskCamera {
+  /** Counts the jumps, so that one notices when another has taken its place. */
+  private jumps = 0;
+
+  constructor(
+    private readonly menu: MenuPanel,
+    private readonly curtain: Curtain,
+  ) {}
+
+  /** Goes there as soon as nothing covers the screen any more. 10000 is the first marker, whatever it stands for. */
+  MoveToSelectMapTaskPopPanel(task: number): void {
+    this.curtain.liftIfDue();
+    if (!PanelManager.ins.isShowing('TransitPanel')) {
+      void this.jumpToTaskPoint(task);
+      return;
+    }
+    ChapterManager.jumpTasking = true;
+    timers.frameOnce(1, this, this.jumpToTaskPoint, [task]);
+  }
+
+  PosTaskPop(task: number): void {
+    void this.jumpToTaskPoint(task, 0);
+  }
+
+  async jumpToTaskPoint(task: number, time: number = byWay): Promise<void> {
+    this.stop();
+    const jump = this.jumps;
+    this.clickLayer.clearAllTaskGuideHand(false);
+    this.setHint(1);
+    const marker = this.clickLayer.getTaskPopObj(task);
+    if (!marker || this.curtain.isDown) return;
+    const { x, y } = marker;
+    const { m_comp_map: view } = this.menu;
+    if (time === 0) await MapManager.inst.moveCameraToPos(view.m_comp_map, x, y, 0);
+    else {
+      ChapterManager.jumpTasking = true;
+      view.removeMoveAddScale();
+      await new Promise<void>((resolve) => this.menu.m_hideBtn.play(1, 0, resolve));
+      if (jump === this.jumps) await MapManager.inst.moveCameraToPos(view.m_comp_map, x, y, time, true);
+      if (jump !== this.jumps) return;
+      ChapterManager.jumpTasking = false;
+      view.addMoveAddScale();
+      this.menu.m_showBtn.play();
+    }
+    if (marker.canPay()) marker.startGuideHandPlay();
+    else this.setHint(0);
+  }
+
+  /** A jump under way ends where it is. */
+  stop(): void {
+    this.jumps += 1;
+    timers.clear(this, this.jumpToTaskPoint);
+    ChapterManager.jumpTasking = false;
+  }
+
+  /** For the first lessons, which are about the bedroom. The player can't move the map until something else allows it. */
+  async jumpToBedRoom(): Promise<void> {
+    const { m_comp_map: view } = this.menu;
+    const bed = view.m_comp_map.m_comp_map_building.pieceOf('bedroom_bed');
+    view.removeMoveAddScale();
+    if (bed) await MapManager.inst.moveCameraToPos(view.m_comp_map, bed.x, bed.y, travel, true);
+    await MapManager.inst.midScaleCamera(view, bedroomScale, zoom);
+  }
+
+  /** 1: a hand points at a task on the map, and at nothing else. */
+  private setHint(hint: 0 | 1): void {
+    if (features.guide) features.guide.MenuWeakGuideTask = hint;
+    EventManager.ins.emit(EventType.UPDATE_MENU_WEAK_GUIDE_STATE);
+  }
+
+  private get clickLayer(): MapClickComp {
+    return this.menu.m_comp_map.m_comp_map.m_comp_map_click;
+  }
+}

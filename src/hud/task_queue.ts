@@ -1,0 +1,181 @@
+import { ChapterManager, type Next, type TaskAction } from '../chapters';
+import { MDebug } from '../core/debug';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { TempData } from '../core/temp_data';
+import { timers } from '../engine/clock';
+import { MapManager, type SlotRow } from '../home';
+import { type ScriptPlayer, scriptState } from '../stories';
+import { PanelManager } from '../ui/panel_manager';
+import type { Curtain } from './curtain';
+import type { MenuPanel } from './menu_panel';
+import type { TaskCamera } from './task_camera';
+
+/** Milliseconds that the camera takes to a piece which is put up by itself. */
+const toPiece = 1000;
+/** Until it stands there: in any case, with the tools that are used, and with stars. */
+const reveal = { always: 2000, hammer: 2500, otherTool: 2380, noTool: 1000, stars: 1500 };
+/** After the end of all, until the player has the screen back. */
+const rest = 1000;
+/** Steps of the first tutorial that go on in the bedroom. */
+const bedroomSteps = [5, 6];
+const firstMarker = 10_000;
+
+/**
+ * What tasks tell on the map, one after the other. Whoever has asked for it goes on when all has been seen, and nothing else happens
+ * meanwhile. When the screen closes, the rest waits for its next opening.
+ */
+export class TaskQueue {
+  private waiting: TaskAction[] = [];
+  private current: TaskAction | undefined;
+  private done: Next | undefined;
+
+  constructor(
+    private readonly menu: MenuPanel,
+    private readonly player: ScriptPlayer,
+    private readonly curtain: Curtain,
+    private readonly camera: TaskCamera,
+  ) {}
+
+  get isPlaying(): boolean {
+    return this.current !== undefined || this.waiting.length > 0 || this.done !== undefined;
+  }
+
+  /** Takes the place of what still waits. */
+  play(actions: readonly TaskAction[], done?: Next): void {
+    const [first] = actions;
+    if (first?.type === 3) {
+      if (!this.isPlaying) this.defaultAction(first);
+      return;
+    }
+    this.waiting = [...actions];
+    if (done) this.done = done;
+    this.taskAction();
+  }
+
+  /** The screen opens: what was interrupted begins again, else the house lives as it usually does. */
+  resume(): void {
+    if (this.isPlaying) this.taskAction();
+    else this.defaultAction();
+  }
+
+  /** The screen closes. */
+  suspend(): void {
+    timers.clearAll(this);
+    if (this.current) this.waiting.unshift(this.current);
+    this.current = undefined;
+  }
+
+  /** What goes on in the house between the scenes of the story; without a scene everybody does as they like. */
+  defaultAction({ id1, id2 }: Partial<TaskAction> = {}): void {
+    const { inst: map } = MapManager;
+    this.menu.m_comp_map.addMoveAddScale();
+    this.player.quiet();
+    const isUsual = id1 === undefined && id2 === undefined;
+    const [chapter, scene, actions] = isUsual || (id1 && id2) ? map.getDefaultScript(id1, id2) : [];
+    if (!actions) {
+      map.playAIAction();
+      this.camera.PosTaskPop(ChapterManager.ins.record.taskOpenIdArr[0] ?? firstMarker);
+    }
+    const begin = (): void => {
+      if (actions) this.player.showMapCtrl(`2_${chapter}_${scene}_5`, actions, undefined, false, scriptState.between);
+    };
+    if (!TempData.ins.GuideNeedMoveCamera) {
+      begin();
+      return;
+    }
+    TempData.ins.GuideNeedMoveCamera = false;
+    void this.camera.jumpToBedRoom().then(begin);
+  }
+
+  /** Begins what comes next. After a piece of furniture the end waits until it stands there. */
+  private taskAction(waitTime = 0): void {
+    this.current = this.waiting.shift();
+    if (!this.current) {
+      timers.once(waitTime || 1, this, this.end);
+      return;
+    }
+    this.camera.stop();
+    this.player.quiet();
+    this.player.clearStage();
+    this.curtain.dropForTask();
+    if (this.current.type === 1) this.decorate(this.current);
+    else this.tell(this.current);
+  }
+
+  private tell({ type, id1 = 0, id2 = 0 }: TaskAction): void {
+    const { inst: map } = MapManager;
+    const actions = type === 2 ? map.getScriptCfgByCharacterID(id1, id2) : map.getSideScriptCfgByCharacterID(id1, id2);
+    if (!actions) MDebug.error(`there is no scene ${type}_${id1}_${id2}`);
+    this.player.showMapCtrl(`${type}_${id1}_${id2}_4`, actions ?? [], () => this.taskAction(), true);
+  }
+
+  // Furniture
+
+  private decorate({ id1 = 0, id2 }: TaskAction): void {
+    const { inst: map } = MapManager;
+    const slot = map.getFurnitureByID(map.curMapID, id1);
+    if (!slot) {
+      MDebug.error(`there is no furniture ${id1}`);
+      this.taskAction();
+    } else if (id2 === 2 || !slot.itemIDArr?.length) void this.putUp(slot);
+    else this.choose(slot);
+  }
+
+  /** The player chooses how it looks. */
+  private choose({ id, ui_name, itemIDArr = [], grid, gridArr }: SlotRow): void {
+    PanelManager.ins.openCurrency();
+    this.menu.m_comp_map.m_comp_map.m_comp_map_click.furnitureSelect(ui_name, itemIDArr, grid, gridArr, id, undefined, true);
+  }
+
+  private async putUp(slot: SlotRow): Promise<void> {
+    const { inst: map } = MapManager;
+    const { current } = this;
+    const { id, ui_name, itemIDArr, grid, gridArr, coordinate } = slot;
+    const [x, y] = (coordinate ?? []).map(Number);
+    if (x !== undefined && y !== undefined) await map.moveCameraToPos(this.menu.m_comp_map.m_comp_map, x, y, toPiece, true);
+    if (this.current !== current) return;
+    const members = [...new Set([slot, ...map.membersOf(slot)])];
+    EventManager.ins.emit(EventType.SELECT_FURNITURE, [itemIDArr?.[0] ?? '', ui_name, grid, gridArr, id, true, revealTime(members)]);
+    for (const member of members) {
+      if (member.itemIDArr) {
+        map.updateTaskUnlockUI(map.curMapID, member.ui_name);
+        map.addUnlockUI(member.id, 0);
+      } else map.addHideUI(map.curMapID, member.ui_name);
+    }
+    const last = members.at(-1)!;
+    if (last.itemIDArr) EventManager.ins.emit(EventType.FURNITURE_ADD_CLICK, [last.ui_name]);
+  }
+
+  /** A look has been chosen for a piece. Answers whether that was what the queue has waited for. */
+  onSelectFurniture(slot: number, wait: number): boolean {
+    if (this.current?.type !== 1 || this.current.id1 !== slot) return this.isPlaying;
+    if (this.waiting.length) timers.once(wait, this, this.taskAction);
+    else this.taskAction(wait);
+    return true;
+  }
+
+  // The end
+
+  private async end(): Promise<void> {
+    const { guide } = features;
+    const isLesson = guide?.IsInGuide === true && bedroomSteps.includes(guide.record?.curStepId ?? 0);
+    if (isLesson) await this.camera.jumpToBedRoom();
+    const { done } = this;
+    this.done = undefined;
+    this.curtain.liftLater(rest, !isLesson);
+    if (!done) return;
+    // What changes now changes in the dark.
+    PanelManager.ins.showTransition(0, 1, () => {
+      done();
+      PanelManager.ins.showTransition(0, 2);
+    });
+  }
+}
+
+function revealTime(members: readonly SlotRow[]): number {
+  const tool = members.find(({ effect }) => effect)?.effect;
+  const withTool = tool ? (tool === 'hammer' ? reveal.hammer : reveal.otherTool) : reveal.noTool;
+  return reveal.always + withTool + (members.some(({ starEffect }) => starEffect) ? reveal.stars : 0);
+}

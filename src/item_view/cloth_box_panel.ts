@@ -1,0 +1,70 @@
+import { UI_ClothBoxDetailsItem, UI_ClothBoxDetailsPanel } from '@views/Main';
+import type { ItemView } from '../core/features/player';
+import { LangManager } from '../core/lang_manager';
+import { type ItemData, ItemManager } from '../items';
+import { AnimationManager } from '../ui/animation_manager';
+import { showLanguage } from '../ui/language_page';
+
+/** The list shows three rows whole. A third one that is cut tells that there are more. */
+const [threeRows, cutRows] = [744, 680];
+/** The frames of what is in the boxes of backgrounds and of effects. */
+const frames: Readonly<Record<number, number>> = { 900011: 5, 900012: 6 };
+
+/** Something that may be in the box. */
+export class ClothBoxDetailsItem extends UI_ClothBoxDetailsItem {
+  override setData(item: ItemView): void {
+    this.m_comp_item.setData(item);
+  }
+
+  setName(name: string): void {
+    this.m_comp_item.setName(name);
+  }
+
+  /** A tap shows how a cloth looks when it is worn. */
+  setClothDetails(): void {
+    this.m_comp_item.setClothPriview();
+  }
+
+  setBgAndEffectBg(page: number): void {
+    this.m_comp_item.setBgAndEffectBg(page);
+  }
+}
+
+/** What may be in a box of clothes. */
+export class ClothBoxDetailsPanel extends UI_ClothBoxDetailsPanel {
+  private m_boxId = 0;
+  private arr_showCloth: readonly number[] = [];
+
+  override init(): void {
+    this.m_list_item.itemRenderer = (index, cell: ClothBoxDetailsItem) => this.onRenderDetails(index, cell);
+    for (const it of [this.m_bth_close, this.m_loader_bg]) it.on('click', this, () => this.clickClose(true, true));
+  }
+
+  override setData(box: ItemData): void {
+    this.m_boxId = box.id;
+    void this.m_loader_icon.setUrl(box.url);
+    this.m_lang_preview.text = LangManager.ins.getTextById('lang_clothboxNote');
+    this.m_lang_title.text = LangManager.ins.getConfigById(box.name);
+    this.m_comp_clickBlack.setLang();
+    showLanguage(this.m_ctrl_lang);
+    this.arr_showCloth = box.bean_clo_box?.showcloth.map(Number) ?? [];
+    this.m_list_item.numItems = this.arr_showCloth.length;
+    this.m_list_item.scroller?.scrollTo(0, 0);
+    const { contentHeight, height } = this.m_list_item;
+    this.height += (contentHeight > threeRows ? cutRows : contentHeight) - height;
+    this.onResize();
+  }
+
+  override onOpen(): void {
+    AnimationManager.ins.showInScaleEffect(this);
+  }
+
+  private onRenderDetails(index: number, cell: ClothBoxDetailsItem): void {
+    const item = ItemManager.inst.getItemByID(this.arr_showCloth[index]!);
+    if (!item) return;
+    cell.setData(item);
+    cell.setName(ItemManager.inst.getNameByStr(item.name));
+    cell.setClothDetails();
+    cell.setBgAndEffectBg(frames[this.m_boxId] ?? 0);
+  }
+}

@@ -1,0 +1,52 @@
+import { UI_CommonCoinComp, UI_comp_coin_gold } from '@views/Common';
+import { ComposeManager, SpecialItemManager } from '../board';
+import { EventManager, TimeEventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { growWhileHeld } from '../ui/buttons/press';
+
+/** What the player has of a currency. `CommonManager` writes it and counts it up. */
+export class comp_coin_gold extends UI_comp_coin_gold {
+  override init(): void {
+    growWhileHeld(this);
+  }
+}
+
+/** The same for energy, which a special item of the board makes endless for a while. */
+export class CommonCoinComp extends UI_CommonCoinComp {
+  private m_infinityOn = false;
+
+  override init(): void {
+    growWhileHeld(this);
+    EventManager.ins.addNotice(EventType.INFINITY_POWER, this, this.onInfinityPower);
+  }
+
+  override dispose(): void {
+    this.onInfinityPower(0);
+    EventManager.ins.removeNotice(EventType.INFINITY_POWER, this, this.onInfinityPower);
+    super.dispose();
+  }
+
+  /** 1 while energy is endless. */
+  onInfinityPower(index: number): void {
+    this.m_ctrl_infinity.selectedIndex = index;
+    this.m_infinityOn = index === 1;
+    const glowing = [this.m_mc_flash, this.m_mc_zoom];
+    if (this.m_infinityOn) {
+      TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
+      for (const it of glowing) it.play(-1);
+      this.updateTime();
+    } else {
+      TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
+      for (const it of glowing) it.stop();
+    }
+  }
+
+  /** The board alone knows how long it lasts. */
+  updateTime(): void {
+    if (!this.m_infinityOn || !ComposeManager.inst.m_composePanelOpen) return;
+    const left = SpecialItemManager.ins.getInfinityPowerTimer() - (features.server?.curServerTime ?? 0);
+    this.m_txt_infinityCd.text = `${Math.max(Math.floor(left / 1000), 0)}s`;
+    if (!(left > 0)) SpecialItemManager.ins.onInfinityPowerComplete();
+  }
+}

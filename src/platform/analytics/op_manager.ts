@@ -1,0 +1,241 @@
+import { EnumEnergyGetType, EnumItemId, EnumOpState } from '../../core/enums';
+import { enterFeature, features } from '../../core/features';
+import { DataManager } from '../../core/records';
+import { BIManager } from './bi_manager';
+import type { OperationRecord } from './operation_record';
+import './operation_record';
+import { chooseSink, harmless } from './sink';
+
+const { Gold, Diamond, Power, Star } = EnumItemId;
+type Part = unknown;
+
+/**
+ * Counts what happens in the game. An event is a name and a step: parts joined by "_", of which the first mostly tell the days since the
+ * registration and the minutes played today. Some moments also make a record of `BIManager`.
+ */
+export class OpManager {
+  private static made: OpManager | undefined;
+
+  readonly record = DataManager.inst.getDataRecorde<OperationRecord>('local_operation');
+  private readonly send = harmless(chooseSink());
+
+  static get ins(): OpManager {
+    OpManager.made ??= new OpManager();
+    return OpManager.made;
+  }
+
+  umDot(name: string, param: { step: string }): void {
+    this.send(name, param);
+  }
+
+  /** A milestone, told by its name alone. */
+  setFreeStep(name: string, _flag?: boolean): void {
+    this.send(name);
+  }
+
+  setGooglePlayScoreEvent(): void {
+    this.send('score_1');
+  }
+
+  buyItemEvent(item: number): void {
+    this.send(`buyItem_${item}`);
+  }
+
+  getDotTimeStr(): string {
+    return `${days()}_${features.user?.dailyOnlineMin ?? 0}`;
+  }
+
+  private count(name: string, ...parts: Part[]): void {
+    this.send(name, { step: parts.join('_') });
+  }
+
+  private countInTime(name: string, ...parts: Part[]): void {
+    this.count(name, this.getDotTimeStr(), ...parts);
+  }
+
+  // Videos and purchases
+
+  setVideoEvent(videoType: unknown, sequenceId: unknown, state: number): void {
+    if (isAbsent(videoType) || isAbsent(sequenceId) || state !== EnumOpState.success) return;
+    this.countInTime('adsuc', videoType);
+    BIManager.inst.opAdSuc(now(), videoType);
+  }
+
+  setPurchaseEvent(goodsId: number | string, state: 0 | 1 | 2, price: number): void {
+    if (state !== 1) return;
+    this.countInTime('purchase', goodsId, price);
+    BIManager.inst.opPurchase(price, 'USD', goodsId, now());
+  }
+
+  /** An interstitial ad was closed. */
+  setAdInsertEvent(_source: number): void {
+    BIManager.inst.opInsertNum(now(), features.user?.insert_num ?? 0);
+  }
+
+  // What the player has
+
+  setCoinGetEvent(kind: unknown, amount: number): void {
+    BIManager.inst.opGoldGet(now(), kind, amount);
+    this.setGoldChangeEvent(true);
+  }
+
+  setGoldCostEvent(kind: unknown, amount: number): void {
+    this.countInTime('goldcost', kind, amount);
+    BIManager.inst.opGoldCost(now(), kind, amount);
+    this.setGoldChangeEvent(true);
+  }
+
+  setGoldChangeEvent(recorded = false): void {
+    if (recorded) BIManager.inst.opGoldRemaind(now(), held(Gold));
+    this.countInTime('goldremaind', payer(), held(Gold));
+  }
+
+  setGemGetEvent(kind: unknown, amount: number): void {
+    this.countInTime('gemget', kind, amount);
+    BIManager.inst.opGemGet(now(), kind, amount);
+    this.setGemChangeEvent(true);
+  }
+
+  setDiamondEvent(kind: unknown, amount: number): void {
+    this.countInTime('gemcost', kind, amount);
+    BIManager.inst.opGemCost(now(), kind, amount);
+    this.setGemChangeEvent(true);
+  }
+
+  setGemChangeEvent(recorded = false): void {
+    if (recorded) BIManager.inst.opGemRemaind(now(), held(Diamond));
+    this.countInTime('gemremaind', payer(), held(Diamond));
+  }
+
+  /** Energy that comes back by itself is never counted. */
+  setEnergyGet(kind: unknown, amount: number): void {
+    if (kind === EnumEnergyGetType.RECOVER) return;
+    this.countInTime('energyget', kind, amount);
+    BIManager.inst.opEnergyGet(now(), kind, amount);
+  }
+
+  setEneryChangeEvent(): void {
+    this.countInTime('eneryremaind', payer(), held(Power));
+  }
+
+  setGetStarEvent(amount: number, kind: unknown): void {
+    this.countInTime('star', kind, amount);
+  }
+
+  setStarChangeEvent(): void {
+    this.countInTime('remainingstars', payer(), held(Star));
+  }
+
+  // How far the player is
+
+  setGuideEvent(step: number | string): void {
+    this.count('guideStep', step);
+  }
+
+  setLevelEvent(): void {
+    const level = features.levels?.level ?? 1;
+    this.countInTime('level', payer(), level);
+    BIManager.inst.opLevel(now(), payer(), level);
+  }
+
+  setUserActionValueEvent(): void {
+    this.count('value', days(), features.user?.actionValue ?? 0);
+  }
+
+  setMainStoryEvent(chapter: number, task: number): void {
+    this.countInTime('mainstory', payer(), chapter, task);
+    BIManager.inst.opMainStory(now(), payer(), chapter, task);
+  }
+
+  setMainOrderEvent(order: number, state: 0 | 1): void {
+    this.countInTime('mainorder', order, state);
+    BIManager.inst.opMainOrder(now(), order, state);
+  }
+
+  /** Of both events the openings of the first are told. */
+  setSubOrderEvent(order: number, state: 0 | 1): void {
+    this.count(`mainorder_${features.subsidiary?.eventId}`, order, state, partyOpenings());
+  }
+
+  setSubLevelEvent(): void {
+    const { subsidiary } = features;
+    this.countInTime(`level_${subsidiary?.eventId}`, partyOpenings(), subsidiary?.getNowLvl(1) ?? 0);
+  }
+
+  setLimitSubsidiaryEvent(kind: 0 | 1): void {
+    this.count('subsidiary', days(), kind);
+  }
+
+  setSideTaskEvent(errand: number, task: number | string): void {
+    this.countInTime('sidetask', payer(), errand, task);
+  }
+
+  setDailyTaskEvent(): void {
+    this.countInTime('dailytask');
+  }
+
+  setFestivalEvent(): void {
+    const { coinEvent } = features;
+    this.countInTime('festival', coinEvent?.getNowLvl?.() ?? 0, coinEvent?.getNowOpenEventId?.() ?? -1);
+  }
+
+  // Shops and offers
+
+  setMainStoreEvent(buyKind: 0 | 1, id: number): void {
+    this.countInTime('store', buyKind, id);
+  }
+
+  setSubStoreEvent(buyKind: 0 | 1, id: number): void {
+    this.countInTime('store1', buyKind, id);
+  }
+
+  setClothMallBuyEvent(cloth: number): void {
+    this.countInTime('clothmall', cloth);
+  }
+
+  setLimitDiscountGoodsEvent(item: number, state: 0 | 1, price: number): void {
+    this.countInTime('salestoregoods', item, state, price);
+  }
+
+  setDrawCardEvent(cards: number): void {
+    this.count('drawcard', days(), cards);
+  }
+
+  setBpassBuyEvent(): void {
+    const { bpass } = features;
+    this.countInTime('battlepass', bpass?.passLv ?? 0, bpass?.record?.bpassID ?? 0);
+    BIManager.inst.opBattlePass(now(), bpass?.passLv ?? 0);
+  }
+
+  setBpassLvUpEvent(): void {
+    const { bpass } = features;
+    BIManager.inst.opBattlePassLv(now(), bpass?.checkCurBpassHasBuy?.() ? 1 : 0, bpass?.passLv ?? 0);
+  }
+}
+
+function isAbsent(value: unknown): boolean {
+  return value === undefined || value === null || value === '';
+}
+
+function now(): number {
+  return features.server?.curServerTime ?? Date.now();
+}
+
+function days(): number {
+  return features.user?.createDays ?? 0;
+}
+
+/** Who has ever paid is told apart. */
+function payer(): 0 | 1 {
+  return features.purchases?.getUserPurchaseType ?? 0;
+}
+
+function held(currency: number): number {
+  return features.common?.getCoinItemNumById(currency) ?? 0;
+}
+
+function partyOpenings(): number {
+  return features.subsidiary?.getOpenTimes?.(1) ?? 0;
+}
+
+enterFeature('operation', () => OpManager.ins);

@@ -1,0 +1,151 @@
+import { EnumItemId, EnumOpState, EnumPlatformType } from '../core/enums';
+import { features } from '../core/features';
+import { Global } from '../core/global';
+import { LocalStorage } from '../core/local_storage';
+import { SoundManager } from '../core/sound_manager';
+import { clock } from '../engine/clock';
+import { PanelManager } from '../ui/panel_manager';
+import type { Callback } from './base_sdk';
+import { Patience } from './patience';
+import { PlatformDoor } from './platform_door';
+import { VideoRequest } from './video_request';
+
+/** Battle passes bring privileges; who has one of this kind never watches. */
+const noVideos = 3;
+
+/** Longer than any video, with a look at what it offers. */
+const longestVideo = 180;
+
+const autoClickKey = 'auto_click_time';
+
+/** What costs a video: a card or a ticket pays in its place, and now and then such things are offered first. */
+export class RewardedVideos extends PlatformDoor {
+  /** The server's time when an ad last showed, or a video was paid for. */
+  lastInterAdTime: number | undefined;
+  /** How often this run has offered something else. */
+  private _adPopTimes = 0;
+
+  /** One of the callbacks runs in the end. `source` and `fID` are for the analytics. */
+  showVideo(thisObj: unknown, succ: Callback, fail?: Callback, source?: unknown, fID?: unknown): void {
+    const request = new VideoRequest(thisObj, succ, fail, source, fID);
+    if (features.bag?.inTrial?.()) this.grant(request);
+    else if (tickets() > 0) this.askForTicket(request);
+    else if (!this.mayOffer()) this.showVideo1(request);
+    else if (this._adPopTimes === 0) this.popMonthCardOrAdCardUI(true, request);
+    else if (this._adPopTimes === 1 && features.user?.record.daily_login_times === 1) this.popMonthCardOrAdCardUI(false, request);
+    else this.showVideo1(request);
+  }
+
+  /** Lets the player choose between a ticket and the video. */
+  popAdTicketsUseUI(thisObj: unknown, succ: Callback, fail?: Callback, source?: unknown, fID?: unknown): void {
+    this.askForTicket(new VideoRequest(thisObj, succ, fail, source, fID));
+  }
+
+  private mayOffer(): boolean {
+    const { gifts, levels } = features;
+    return Global.openPurchase() && gifts !== undefined && (levels?.level ?? 1) >= gifts.exclusiveLevel;
+  }
+
+  private popMonthCardOrAdCardUI(withTickets: boolean, request: VideoRequest): void {
+    this._adPopTimes += 1;
+    const { store, gifts } = features;
+    const useTicket = (): void => this.askForTicket(request);
+    const play = (): void => this.showVideo1(request);
+    const offerTickets = (): void => {
+      if (withTickets && gifts?.openAdTicketsPackUI) gifts.openAdTicketsPackUI(useTicket, play);
+      else play();
+    };
+    if (store?.checkMonthlyCardDailyGet?.()) {
+      PanelManager.inst.openPanel('tipView', 'MonthlyCardGetPanel', { panelData: [useTicket] });
+    } else if (store?.checkMonthlyCardHaveBuy?.() || !store?.openMonthCardUI) offerTickets();
+    else store.openMonthCardUI(useTicket, offerTickets);
+  }
+
+  private askForTicket(request: VideoRequest): void {
+    if (tickets() < 1) {
+      this.showVideo1(request);
+      return;
+    }
+    let chosen = false;
+    const choose = (action: () => void) => () => {
+      chosen = true;
+      action();
+    };
+    const panelData = [choose(() => this.grant(request)), choose(() => this.showVideo1(request))];
+    const onCloseHandler = (): void => {
+      if (!chosen) request.fail();
+    };
+    PanelManager.inst.openPanel('tipView', 'CommonAdTicketsUsePanel', { panelData, onCloseHandler });
+  }
+
+  private showVideo1(request: VideoRequest): void {
+    closeFlights();
+    request.report(EnumOpState.start);
+    if (this.countsAsWatched()) {
+      this.succeed(request);
+      return;
+    }
+    const { platformSDK } = this;
+    if (!platformSDK) {
+      request.fail();
+      return;
+    }
+    const begin = now();
+    const autoClick = Number(LocalStorage.getItem(autoClickKey));
+    const patience = new Patience(longestVideo, () => ended(false));
+    const ended = (watched: boolean): void => {
+      patience.end();
+      giveBack();
+      closeFlights();
+      // A clicker that runs for a time doesn't run while a video plays.
+      if (autoClick > now()) LocalStorage.setItem(autoClickKey, autoClick + now() - begin);
+      if (watched) {
+        features.operation?.setFreeStep?.('ad_succ_t1');
+        if (this.succeed(request)) features.purchases?.addWatchVideoTimes?.();
+      } else if (request.fail()) request.report(EnumOpState.fail);
+    };
+    PanelManager.inst.showLoading();
+    const answer = (watched: boolean) => () => ended(watched);
+    platformSDK.playVideo(request, answer(true), answer(false), 'ad_');
+  }
+
+  /** Where there is no store and no ad, and for who has earned it. */
+  private countsAsWatched(): boolean {
+    const { platformType } = Global.ins;
+    const isPage = platformType === EnumPlatformType.Web && !Global.ins.isIOS();
+    return isPage || platformType === EnumPlatformType.TT || (features.privileges?.getPrivilegeUpNum(noVideos) ?? 0) !== 0;
+  }
+
+  private succeed(request: VideoRequest): boolean {
+    if (!this.grant(request)) return false;
+    request.report(EnumOpState.success);
+    features.user?.addUserVideoValue(1);
+    return true;
+  }
+
+  private grant(request: VideoRequest): boolean {
+    const record = features.purchases?.record;
+    if (record) record.day_video = true;
+    this.lastInterAdTime = now();
+    return request.succeed();
+  }
+}
+
+/** Adapters do this as soon as a host answers. After one that doesn't, the game goes on all the same. */
+function giveBack(): void {
+  if (clock.paused) clock.paused = false;
+  PanelManager.inst.hideLoading();
+  SoundManager.ins.ResumeMusic();
+}
+
+function closeFlights(): void {
+  if (PanelManager.inst.isShowing('CommonReward')) PanelManager.inst.closePanel('CommonReward');
+}
+
+function tickets(): number {
+  return features.common?.getCoinItemNumById(EnumItemId.AdTickets) ?? 0;
+}
+
+function now(): number {
+  return features.server?.curServerTime ?? Date.now();
+}

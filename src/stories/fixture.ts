@@ -1,0 +1,48 @@
+/** The house without a picture, and with all the time in the world. */
+
+import '../engine/node';
+
+import { subResUrls } from '../core/config_base';
+import { clock } from '../engine/clock';
+import { Texture } from '../engine/display';
+import { loader } from '../engine/loader';
+import type { MenuMapComp } from '../home';
+import { begin } from '../items/fixture';
+import { packages, root } from '../toolkit';
+import { PanelManager } from '../ui/panel_manager';
+import { registerPanels } from '../ui/panel_registry';
+import { ModelManager, RoleManager } from '../wardrobe';
+import { ScriptPlayer } from './script_player';
+
+export { begin };
+
+await loader.load(subResUrls);
+await registerPanels();
+for (const id of ['MenuPanel', 'CommonSignPanel', 'CommonTransitionPanel'] as const)
+  await PanelManager.ins.getPanelInfoById(id)!.pkg.load();
+
+// The house has thousands of pictures, and nobody looks at them. What people feel must be there.
+const { picture } = loader.files;
+loader.files = {
+  ...loader.files,
+  picture: async (path, scale) => (path.includes('emoji/') ? picture(path, scale) : Texture.WHITE.source),
+};
+for (const id of Object.keys(loader.get<object>('res/config/character.json')!)) {
+  await new Promise<unknown>((resolve) =>
+    ModelManager.inst.createSk(RoleManager.inst.getRoleUrlByID(id), resolve, () => resolve(undefined)),
+  );
+}
+
+begin();
+const view = packages.create('Home', 'MenuMapComp') as MenuMapComp;
+root.addChild(view);
+export const player = new ScriptPlayer(view);
+
+/** A tenth of a second, and what follows from it. The player taps all the time. */
+export async function tick(): Promise<void> {
+  clock.step(100);
+  await new Promise(setImmediate);
+  root.fire('click');
+  const deed = PanelManager.ins.getPanelById('CommonSignPanel');
+  if (PanelManager.ins.isShowing('CommonSignPanel')) deed?.fire('click');
+}

@@ -1,0 +1,1 @@
+export { ScriptPlayer, scriptState } from './script_player';

@@ -1,0 +1,63 @@
+import '../engine/node';
+
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { MDebug } from '../core/debug';
+import { ChapterConfig } from '../core/tables/chapter_config';
+import { loader } from '../engine/loader';
+import { type ScriptAction, ScriptMainConfig } from '../home';
+import { begin, player, tick } from './fixture';
+import { scriptState } from './script_player';
+
+/** Tenths of a second: no scene is longer than five minutes. */
+const patience = 3000;
+const { ins: scripts } = ScriptMainConfig;
+const chapters = Object.keys(ChapterConfig.ins.getAllChapterCfg()).map(Number);
+
+/** Whatever a script asks for and can't have is told to the log. */
+const faults: string[] = [];
+for (const kind of ['warn', 'error'] as const) {
+  vi.spyOn(MDebug, kind).mockImplementation((...told) => void faults.push(told.join(' ')));
+}
+beforeEach(() => void faults.splice(0));
+
+async function play(name: string, actions: readonly ScriptAction[], state: number): Promise<void> {
+  const over = vi.fn();
+  player.showMapCtrl(name, actions, over, false, state);
+  for (let time = 0; !over.mock.calls.length && time < patience; time++) await tick();
+  if (!over.mock.calls.length) faults.push(`${name} has no end`);
+  player.stop();
+}
+
+/** The house with all that this chapter brings. */
+function beginIn(chapter: number): void {
+  const done = ChapterConfig.ins.getAllChapterTaskById(chapter)!.map(({ id }) => id);
+  begin({ local_chapter: { mainChapterID: chapter, chapterTaskIdArr: done, taskOpenIdArr: [] } });
+}
+
+describe('everything that scenes ask for is there, and each comes to its end', () => {
+  it.each(chapters)('in chapter %i', async (chapter) => {
+    beginIn(chapter);
+    for (const [id, actions] of scripts.getCfgByCID(chapter)!) await play(`story ${chapter}_${id}`, actions, scriptState.story);
+    const { tasks, ...row } = ChapterConfig.ins.getMainChapterCfgById(chapter)!;
+    const moments = [row.startstoryscript, row.endstoryscript, ...Object.values(tasks).map((task) => task.storyscript)];
+    for (const id of moments) {
+      if (id) await play(`moment ${chapter}_${id}`, scripts.getDefaultCfgByChapterID(chapter, id)!, scriptState.between);
+    }
+    expect(faults).toEqual([]);
+  });
+
+  it('in errands', async () => {
+    beginIn(chapters.length);
+    const errands = Object.keys(loader.get<object>('res/config/script_side.json')!).map(Number);
+    for (const chain of errands) await play(`errand ${chain}`, scripts.getSideCfgByChapterID(chain, 1)!, scriptState.story);
+    expect(faults).toEqual([]);
+  });
+
+  it.each(Object.keys(loader.get<object>('res/config/script_ai.json')!))('in what %s does', async (person) => {
+    beginIn(chapters.length);
+    for (const { type, scriptid } of scripts.getAIActCfgsByCharacterID(person)!) {
+      await play(`${person} ${scriptid}`, scripts.getAICfgByCharacterID(person, scriptid)!, type + 1);
+    }
+    expect(faults).toEqual([]);
+  });
+});

@@ -1,0 +1,60 @@
+import '../../src/engine/node';
+import { ComposeManager, dropItem, findWaysToRoom, LockType, speedUp, tapItem, UnlockState } from '../../src/board';
+import { beginBox, collect, placeGift } from './crafting';
+import { Game } from './game';
+import { mendTheHouse, serve } from './helping';
+import { type Cell, emptyCells, usable } from './sight';
+
+const pace = { merge: 1.4, tap: 0.9, hurry: 2, wait: 5 };
+/** How often two that lie there are merged before the next tap. */
+const tidiness = 0.6;
+
+/** A new player without a plan, who taps and merges whatever comes to hand, and never sells or packs away anything. */
+export class CarelessPlayer {
+  private readonly game: Game;
+
+  constructor(seed: number) {
+    this.game = new Game(seed);
+  }
+
+  /** Answers after how many minutes the board was so full that nothing could be done any more, or that this never happened. */
+  async play(minutes: number): Promise<number> {
+    const played = (): number => (this.game.now - this.game.start) / 60_000;
+    while (played() < minutes) {
+      const seconds = await this.doSomething();
+      if (!seconds && !emptyCells().length) return played();
+      this.game.pass(seconds ?? pace.wait);
+    }
+    return Number.POSITIVE_INFINITY;
+  }
+
+  private async doSomething(): Promise<number | undefined> {
+    const helped = serve() ?? (await mendTheHouse()) ?? collect();
+    if (helped || !emptyCells().length) return helped ?? mergeAny();
+    const tidied = Math.random() < tidiness ? mergeAny() : undefined;
+    return tidied ?? placeGift() ?? beginBox() ?? tapAny() ?? mergeAny() ?? hurryAny();
+  }
+}
+
+function mergeAny(): number | undefined {
+  const { toMerge } = findWaysToRoom();
+  const source = anyOf(toMerge.filter(({ lockType }) => lockType === LockType.free));
+  const target = anyOf(toMerge.filter((cell) => cell.itemID === source?.itemID && !ComposeManager.inst.checkSameItem(cell, source)));
+  return source && target && dropItem(source, target)?.[0] === 'compose' ? pace.merge : undefined;
+}
+
+function tapAny(): number | undefined {
+  const giver = anyOf(
+    usable(({ recoverExtraData: store, unlockExtraData: box }) => store?.capacity || box?.unlockState === UnlockState.open),
+  );
+  return giver && tapItem(giver) === 'given' ? pace.tap : undefined;
+}
+
+function hurryAny(): number | undefined {
+  const empty = anyOf(usable(({ recoverExtraData: store }) => store?.capacity === 0));
+  return empty && speedUp(empty) ? pace.hurry : undefined;
+}
+
+function anyOf(cells: readonly Cell[]): Cell | undefined {
+  return cells[Math.floor(Math.random() * cells.length)];
+}
