@@ -147,8 +147,9 @@ export class CoinEventPanel extends UI_CoinEventPanel {
     this.m_model = model;
     const isHere = await model.Load(RoleManager.inst.getRoleUrlByID(role));
     if (!isHere || this.m_model !== model) return;
-    placeInHolder(model, this.m_comp_main.m_comp_model);
-    model.Attach(this.m_comp_main.m_comp_model.node);
+    const holder = this.m_comp_main.m_comp_model.m_loader_icon;
+    placeInHolder(model, holder);
+    model.Attach(holder.node);
     void model.PlayAnimation('action_idle', true);
     model.UnDressAll();
     for (const cloth of HandbookManager.ins.getSuitArrayById(CoinManager.inst.getSuit())) model.DressCloth(Number(cloth));

@@ -7,6 +7,7 @@ import { stage } from '../engine/stage';
 import { Component, List, Loader, type UIObject } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
 import { samples } from './samples';
+import { settledPlayer } from './settled_player';
 
 /** Something on the screen, in page pixels. */
 export interface Found {
@@ -71,6 +72,11 @@ export const inspect = {
   /** Prepares a player for a test. Screens that are open may not notice. */
   change(key: string, fields: Record<string, unknown>): void {
     Object.assign(DataManager.inst.getDataRecorde(key), fields);
+  },
+
+  /** Makes the player somebody who has been here for a while. The next start is theirs. */
+  settle(): void {
+    for (const [key, fields] of Object.entries(settledPlayer)) inspect.change(key, fields);
   },
 
   async speak(language: string): Promise<void> {

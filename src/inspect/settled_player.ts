@@ -1,0 +1,10 @@
+import { EnumItemId } from '../core/enums';
+
+const { Gold, Diamond, Power, Star, AdTickets } = EnumItemId;
+
+/** Records of somebody who has seen the beginning, by their keys. */
+export const settledPlayer: Readonly<Record<string, Record<string, unknown>>> = {
+  local_chapter: { hasFinishMainScrpiteID: ['1_1'] },
+  local_lv: { level: 12, exp: 30 },
+  local_common: { _coinItemNumById: { [Gold]: 4200, [Diamond]: 860, [Power]: 74, [Star]: 23, [AdTickets]: 6 } },
+};
