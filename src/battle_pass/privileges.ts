@@ -1,15 +1,10 @@
 import { MDebug } from '../core/debug';
 import { enterFeature } from '../core/features';
-import { DataManager, DataProxy, data_bind } from '../core/records';
+import { DataManager } from '../core/records';
 import { ItemConfig } from '../core/tables/item_config';
 import { CommonManager, moreEnergy, onGrant, onRenewal } from '../items';
-
-/** The player's battle pass. */
-@data_bind('local_passport')
-export class BpassRecord extends DataProxy {
-  /** Lasting advantages by item id, with how many of each. */
-  declare privilegeItem: Record<number, number>;
-}
+import type { BpassRecord } from './bpass_record';
+import './bpass_record';
 
 /** Lasting advantages that battle passes have brought. They outlive their season. */
 export class Privileges {

@@ -1,5 +1,5 @@
 /** All of the program that is not needed for the loading screen. Features enter themselves when their modules load. */
-import '../battle_pass/privileges';
+import '../battle_pass';
 import '../board_view/bag/bag_manager';
 import '../chapters';
 import '../collection';

@@ -2,6 +2,7 @@ import type { AwaitedFeatures } from './features/awaited';
 import type * as board from './features/board';
 import type * as events from './features/events';
 import type * as home from './features/home';
+import type * as offers from './features/offers';
 import type * as platform from './features/platform';
 import type * as player from './features/player';
 import type * as screens from './features/screens';
@@ -69,6 +70,8 @@ export interface Features extends AwaitedFeatures {
   chapters?: home.ChaptersFeature;
 
   // Events and tasks
+  /** `BpassManager` */
+  bpass?: offers.BpassFeature;
   /** `CoinManager` */
   coinEvent?: events.CoinEventFeature;
   /** `LuckyDrawManager` */

@@ -44,8 +44,6 @@ export interface AwaitedFeatures {
   piggyBank?: offers.PiggyBankFeature;
   /** `LimitDiscountManager` */
   limitDiscount?: offers.LimitDiscountFeature;
-  /** `BpassManager` */
-  bpass?: offers.BpassFeature;
 
   // Events and tasks
   /** `SubsidiaryManager` */

@@ -42,6 +42,8 @@ export interface OrdersFeature {
   readonly extraOrder: number[];
   readonly extraOrderSpace: 0 | 1;
   reduceExtraOrder(): number | undefined;
+  /** The customers are changing places. */
+  getListMoving?(): boolean;
   /** Counts the stars of a lifetime. */
   addOderStarNum?(stars: number): void;
   /** The orders on show. */

@@ -1,0 +1,386 @@
+import { EnumEnergyGetType, EnumGemGetType, EnumGoldGetType } from '../core/analytics_enums';
+import { MDebug } from '../core/debug';
+import { BUY_TYPE } from '../core/enums';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { Global } from '../core/global';
+import type { PanelId, PanelLayer } from '../core/ids';
+import { DataManager } from '../core/records';
+import { BPassConfig, type BpassRow } from '../core/tables/bpass_config';
+import { type Rows, rowsOf } from '../core/tables/rows';
+import { TimeEventType, TimeManager } from '../core/time_manager';
+import { COMMON_ITEM, CurrencyAddSource, ItemManager, LevelManager, onRenewal, payReward } from '../items';
+import { serverTime } from '../items/server_time';
+import { PanelManager } from '../ui/panel_manager';
+import { TipsManager } from '../ui/tips_manager';
+import type { BpassRecord } from './bpass_record';
+import './bpass_record';
+import { type Reward, Season, type Side } from './season';
+import { sendReward } from './season_mails';
+
+type Action = () => void;
+
+const day = 86_400_000;
+const lastGuideStep = 2;
+const screens: readonly PanelId[] = ['BpassNewBuyPanel', 'BpassNewExplainPanel', 'BpassNewMainPanel', 'BpassNewToGoPanel'];
+const sideIndex = { free: 0, golden: 1 } as const;
+
+/** The battle pass: seasons of fourteen days whose levels are earned by merging, with a free and a golden reward each. */
+export class BpassManager {
+  private static made: BpassManager | undefined;
+
+  static get ins(): BpassManager {
+    if (!BpassManager.made) {
+      BpassManager.made = new BpassManager();
+      BpassManager.made.start();
+    }
+    return BpassManager.made;
+  }
+
+  readonly record = DataManager.inst.getDataRecorde<BpassRecord>('local_passport');
+  /** The season that runs. */
+  season: Season | undefined;
+
+  // The card among the orders: it is to slide in, does so, stands there.
+  BpassMove = false;
+  BpassMoving = false;
+  orderBpassShowing = false;
+  private cardChecked = false;
+  /** A free reward was taken since the screen was opened. */
+  private m_reduceUserValue = false;
+
+  private constructor() {
+    onRenewal('local_passport', this, () => {}, this.start);
+  }
+
+  private start(): void {
+    const { record } = this;
+    // Saves from before it was noted which season runs.
+    if (record.bpassTrigger.length && record.bpassEndTime && !record.bpassID) record.bpassID = record.bpassTrigger[0];
+    this.season = this.seasonOf(record.bpassID);
+    this.awaitEnd();
+    this.awaitNext();
+    this.checkBpassTrigger(LevelManager.ins.level, false);
+  }
+
+  // Seasons
+
+  get allBpassCfg(): Rows<BpassRow> {
+    return BPassConfig.ins.config;
+  }
+
+  get bpassCfg(): BpassRow | undefined {
+    return this.season?.row;
+  }
+
+  get bpassEndTime(): number | undefined {
+    return this.record.bpassEndTime;
+  }
+
+  checkBpassOpen(): boolean {
+    return this.season !== undefined && (this.record.bpassEndTime ?? 0) > serverTime();
+  }
+
+  /** The first season begins with a player level. At a start, one also begins that has been missed. */
+  checkBpassTrigger(level: number, levelUp = true): void {
+    const { bpassID, bpassTrigger, nextBpassID } = this.record;
+    if (bpassID || nextBpassID || (levelUp && bpassTrigger.length)) return;
+    const opens = ({ unlocklv }: BpassRow): boolean => (levelUp ? unlocklv === level : unlocklv <= level);
+    const first = this.unseen().find(opens);
+    if (first) this.openBpass(first.id);
+  }
+
+  openBpass(id: number): void {
+    const season = this.seasonOf(id);
+    if (!season || this.record.bpassID === id) return;
+    this.season = season;
+    this.reset();
+    Object.assign(this.record, { bpassID: id, nextBpassID: undefined, bpassEndTime: serverTime() + season.row.time * day });
+    for (const { id: level } of season.levels) {
+      this.record.bpassRewardState[level] = [0, 0];
+      this.record.bpassGoldAdTimes[level] = 0;
+    }
+    if (!this.record.bpassTrigger.includes(id)) this.record.bpassTrigger.push(id);
+    this.awaitEnd();
+    EventManager.ins.emit(EventType.UPDATE_MENU_LIST_BTN);
+  }
+
+  bpassEnd(id: number): void {
+    const { record, season } = this;
+    if (!season || record.bpassID !== id) return;
+    const open = screens.filter((screen) => PanelManager.ins.isShowing(screen));
+    for (const screen of open) PanelManager.ins.closePanel(screen, false);
+    if (open.length) TipsManager.ins.showBuoyancyTips('通行证已结束');
+    const end = record.bpassEndTime ?? serverTime();
+    this.sendMails(season);
+    this.season = undefined;
+    this.reset();
+    Object.assign(record, { bpassID: undefined, bpassEndTime: undefined });
+    record.nextBpassID = this.unseen()[0]?.id;
+    record.nextBpassOpenTime = TimeManager.ins.getNextTimeByDateTime(end, 0);
+    this.awaitNext();
+    EventManager.ins.emit(EventType.UPDATE_MENU_LIST_BTN);
+    EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
+  }
+
+  // Levels
+
+  get passLv(): number {
+    return this.record.passLv;
+  }
+
+  get passExp(): number {
+    return this.record.passExp;
+  }
+
+  get maxLv(): number {
+    return this.season?.maxLv ?? 0;
+  }
+
+  get lvUpNeedExp(): number {
+    return this.getUpLvExpNeedByLv(Math.min(this.passLv + 1, this.maxLv));
+  }
+
+  getUpLvExpNeedByLv(level: number): number {
+    return this.season?.needOf(level) ?? 0;
+  }
+
+  addExp(amount: number): void {
+    const { record, season } = this;
+    if (!season || record.passLv >= season.maxLv) return;
+    const before = record.passLv;
+    record.beforeExp ??= record.passExp;
+    record.passExp += amount;
+    while (record.passLv < season.maxLv && record.passExp >= season.needOf(record.passLv + 1)) {
+      record.beforeLv ??= record.passLv;
+      record.passExp -= season.needOf(record.passLv + 1);
+      record.passLv += 1;
+    }
+    if (record.passLv === before) return;
+    this.checkCanGetReward(true);
+    EventManager.ins.emit(EventType.UPDATE_BPASS_RED);
+    features.operation?.setBpassLvUpEvent?.();
+  }
+
+  // Rewards
+
+  bpassPurchaseOpen(): boolean {
+    return Global.openPurchase();
+  }
+
+  /** Where nothing is sold, videos open the golden rewards one by one. */
+  checkCurBpassHasBuy(): boolean {
+    const { bpassID, bpassBuyIdArr } = this.record;
+    return !this.bpassPurchaseOpen() || (bpassID !== undefined && bpassBuyIdArr.includes(bpassID));
+  }
+
+  checkBpassGoldRewardCanGet(level: number): boolean {
+    if (this.bpassPurchaseOpen()) return this.checkCurBpassHasBuy();
+    return this.getBpassGoldAdTimesById(level) >= this.getBpassGoldAdNeedTimesById(level);
+  }
+
+  getBpassGoldAdNeedTimesById(level: number): number {
+    return this.bpassCfg?.rewards[level]?.ad ?? 0;
+  }
+
+  getBpassGoldAdTimesById(level: number): number {
+    return this.record.bpassGoldAdTimes[level] ?? 0;
+  }
+
+  addBpassGoldAdTimesById(level: number, times = 1): void {
+    this.record.bpassGoldAdTimes[level] = this.getBpassGoldAdTimesById(level) + times;
+  }
+
+  /** The lowest level whose golden reward is left is the one that videos open. */
+  checkBpassAdBtnShowById(level: number): boolean {
+    return this.season?.levels.find(({ id }) => !this.isTaken(id, 'golden'))?.id === level;
+  }
+
+  isTaken(level: number, side: Side): boolean {
+    return this.record.bpassRewardState[level]?.[sideIndex[side]] === 1;
+  }
+
+  /** Reached, open, and not taken yet. */
+  isWaiting(level: number, side: Side): boolean {
+    const hasReward = (this.season?.rewardsOf(level, side).length ?? 0) > 0;
+    const isOpen = side === 'free' || this.checkBpassGoldRewardCanGet(level);
+    return hasReward && isOpen && level <= this.passLv && !this.isTaken(level, side);
+  }
+
+  /** Answers 1 when something was paid. */
+  async getBpassReward(level: number, isGold: boolean): Promise<0 | 1> {
+    const side = isGold ? 'golden' : 'free';
+    if (!this.season || !this.isWaiting(level, side)) return 0;
+    this.record.bpassRewardState[level]![sideIndex[side]] = 1;
+    payReward(this.season.rewardsOf(level, side), {
+      source: CurrencyAddSource.bpass,
+      kinds: { gold: EnumGoldGetType.PASS_REWARD, gems: EnumGemGetType.PASS_REWARD, energy: EnumEnergyGetType.PASS_REWARD },
+      onClose: () => {
+        if (PanelManager.ins.isShowing('BpassNewMainPanel')) PanelManager.ins.closeCurrency();
+        if (!isGold) features.guide?.checkGuide('bpassGuide');
+      },
+    });
+    if (!isGold) this.m_reduceUserValue = true;
+    for (const event of [EventType.UPDATE_ORDER_LIST, EventType.UPDATE_BPASS_LIST, EventType.UPDATE_BPASS_RED, EventType.CHECK_BUNDLES_RED])
+      EventManager.ins.emit(event);
+    return 1;
+  }
+
+  /** Something can be taken, and needs no video. `updateList` is for the card among the orders, which slides in for that. */
+  checkCanGetReward(updateList: boolean): boolean {
+    if (!this.season) return false;
+    const sides: readonly Side[] = this.bpassPurchaseOpen() ? ['free', 'golden'] : ['free'];
+    const waits = this.season.levels.some(({ id }) => sides.some((side) => this.isWaiting(id, side)));
+    if (updateList) this.updateCard(waits);
+    return waits;
+  }
+
+  checkBpassEnterShow(updateList: boolean): boolean {
+    return this.checkCanGetReward(updateList);
+  }
+
+  /** The lowest level with something to take, else the present one. */
+  getMinGetRewardLv(): number {
+    return this.season?.levels.find(({ id }) => this.isWaiting(id, 'free') || this.isWaiting(id, 'golden'))?.id ?? this.passLv;
+  }
+
+  /** The lowest level reached whose reward on that side is left, open or not. */
+  getBpassLastCanGetLv(side: Side): number {
+    const isLeft = (level: number): boolean => !this.isTaken(level, side) && (this.season?.rewardsOf(level, side).length ?? 0) > 0;
+    return this.season?.levels.find(({ id }) => id <= this.passLv && isLeft(id))?.id ?? this.passLv;
+  }
+
+  getRewardGradeByLv(level: number, side: Side): number {
+    const row = this.bpassCfg?.rewards[level];
+    return (side === 'free' ? row?.freerewardgrade : row?.goldrewardgrade) ?? 0;
+  }
+
+  // The golden side
+
+  async buyCurBpass(): Promise<boolean> {
+    const row = this.bpassCfg;
+    if (!row || !this.bpassPurchaseOpen()) {
+      MDebug.error('未开放内购');
+      return false;
+    }
+    const isNew = !this.checkCurBpassHasBuy();
+    const paid = isNew && (await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.CASH, row.price, null, row.goodsID ?? null));
+    if (!paid) {
+      TipsManager.ins.showBuoyancyTips('lang_purchasefail');
+      return false;
+    }
+    this.noteBought(row.id);
+    features.userEvents?.addEvent?.({ currency: COMMON_ITEM.BPASS, type: 1, source: CurrencyAddSource.purchase, num: 1, itemID: row.id });
+    features.server?.saveRewardData?.();
+    return true;
+  }
+
+  /** Paid, now or at an earlier start whose answer came late. */
+  noteBought(season: number): void {
+    const { bpassBuyIdArr } = this.record;
+    if (!bpassBuyIdArr.includes(season)) bpassBuyIdArr.push(season);
+    features.operation?.setBpassBuyEvent?.();
+  }
+
+  // Screens
+
+  /** First what the season is about, and once the player has gone on from there, its rewards. */
+  openBpassMain(closeHandler: Action | null = null, layer: PanelLayer = 'mid', initLocation = true): void {
+    if (!this.season) return;
+    if (this.record.bpassHasGo)
+      PanelManager.ins.openPanel(layer, 'BpassNewMainPanel', { panelData: [initLocation], onCloseHandler: closeHandler });
+    else PanelManager.ins.openPanel(layer, 'BpassNewToGoPanel', { panelData: [closeHandler] });
+  }
+
+  goToBpassMain(closeHandler: Action | null = null): void {
+    this.record.bpassHasGo = 1;
+    this.openBpassMain(closeHandler, 'top');
+  }
+
+  getReduceUserValue(): boolean {
+    return this.m_reduceUserValue;
+  }
+
+  resetReduceUserValue(): void {
+    this.m_reduceUserValue = false;
+  }
+
+  // The tutorial
+
+  getGuideStep(): number | undefined {
+    const { bpassID, guideCompeltePassID, guideStep } = this.record;
+    return bpassID === undefined || guideCompeltePassID.includes(bpassID) ? undefined : guideStep;
+  }
+
+  compelteGuideStep(): void {
+    const { record } = this;
+    record.guideStep += 1;
+    if (record.guideStep <= lastGuideStep) return;
+    record.guideStep = 0;
+    if (record.bpassID !== undefined) record.guideCompeltePassID.push(record.bpassID);
+  }
+
+  // For testers
+
+  gmLvUp(levels: number): void {
+    const { record, season } = this;
+    if (!season || record.passLv >= season.maxLv) return;
+    Object.assign(record, { beforeLv: record.passLv, beforeExp: record.passExp, passLv: Math.min(record.passLv + levels, season.maxLv) });
+    features.operation?.setBpassLvUpEvent?.();
+  }
+
+  gmCloseBpass(id: number): void {
+    TimeManager.ins.removeTimerHandler(TimeEventType.BPASS_END + id);
+    this.bpassEnd(id);
+  }
+
+  private seasonOf(id: number | undefined): Season | undefined {
+    const row = id === undefined ? undefined : this.allBpassCfg[id];
+    return row && new Season(row);
+  }
+
+  /** Each season runs once. */
+  private unseen(): BpassRow[] {
+    return rowsOf(this.allBpassCfg).filter(({ id }) => !this.record.bpassTrigger.includes(id));
+  }
+
+  private reset(): void {
+    Object.assign(this.record, {
+      passLv: 0,
+      passExp: 0,
+      bpassRewardState: {},
+      bpassGoldAdTimes: {},
+      bpassHasGo: 0,
+      beforeLv: undefined,
+      beforeExp: undefined,
+    });
+  }
+
+  private awaitEnd(): void {
+    const { bpassID: id, bpassEndTime } = this.record;
+    if (id !== undefined && bpassEndTime)
+      TimeManager.ins.addTimerHandler(TimeEventType.BPASS_END + id, bpassEndTime, () => this.bpassEnd(id));
+  }
+
+  private awaitNext(): void {
+    const { nextBpassID: id, nextBpassOpenTime } = this.record;
+    if (id !== undefined) TimeManager.ins.addTimerHandler(TimeEventType.BPASS_OPEN + id, nextBpassOpenTime, () => this.openBpass(id));
+  }
+
+  private sendMails(season: Season): void {
+    const sides: readonly Side[] = this.bpassPurchaseOpen() ? ['free', 'golden'] : ['free'];
+    for (const { id } of season.levels)
+      for (const side of sides) if (this.isWaiting(id, side)) sendReward(season, id, side, season.rewardsOf(id, side) as Reward[]);
+  }
+
+  private updateCard(waits: boolean): void {
+    if (!this.cardChecked) {
+      this.cardChecked = true;
+      this.orderBpassShowing = waits;
+      return;
+    }
+    if (!this.orderBpassShowing && waits && !features.orders?.getListMoving?.()) this.BpassMove = true;
+    if (!waits) this.orderBpassShowing = false;
+  }
+}
