@@ -109,6 +109,7 @@ export class ServerRequests extends ServerSession {
 
   static async getUserEmail(): Promise<readonly unknown[] | null> {
     const fields = { uid: features.user?.record.user_openID, version: Global.systemInfo.system, registerTime: 0 };
+    if (!Global.ins.gameServer) return null;
     const reply = await ask(`${Global.ins.gameServer}/getUserEmail`, fields);
     return Array.isArray(reply?.list) ? reply.list : null;
   }

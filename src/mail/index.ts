@@ -1,0 +1,1 @@
+export { MailManager } from './mail_manager';

@@ -1,0 +1,80 @@
+import { UI_MailBoxPanel } from '@views/Mail';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { LangManager } from '../core/lang_manager';
+import { tweens } from '../engine/clock';
+import { AnimationManager } from '../ui/animation_manager';
+import { fillSafeArea } from '../ui/full_screen';
+import { showLanguage } from '../ui/language_page';
+import type { MailData } from './mail_data';
+import type { MailItem } from './mail_item';
+import { MailManager } from './mail_manager';
+
+const screenId = 'MailBoxPanel';
+
+/** All mails. */
+export class MailBoxPanel extends UI_MailBoxPanel {
+  private mails: readonly MailData[] = [];
+
+  override init(): void {
+    const close = (): void => this.clickClose(true, true);
+    this.m_graph_bg.on('click', this, close);
+    this.m_btn_close.on('click', this, close);
+    this.m_list_mail.itemRenderer = (index: number, row: MailItem) => row.setData(this.mails[index]!);
+  }
+
+  override onResize(): void {
+    fillSafeArea(this);
+  }
+
+  override addEvents(): void {
+    EventManager.ins.addNotice(EventType.CHECK_EMAIL_RED, this, this.update);
+    EventManager.ins.addNotice(EventType.CHANGE_LANGUAGE, this, this.changeLanguage);
+    EventManager.ins.addNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
+    EventManager.ins.addNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
+  }
+
+  override removeEvents(): void {
+    EventManager.ins.removeNotice(EventType.CHECK_EMAIL_RED, this, this.update);
+    EventManager.ins.removeNotice(EventType.CHANGE_LANGUAGE, this, this.changeLanguage);
+    EventManager.ins.removeNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
+    EventManager.ins.removeNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
+  }
+
+  override onOpen(): void {
+    this.initText();
+    this.m_list_mail.alpha = 0;
+    AnimationManager.ins.showInScaleEffect(this);
+    void this.update().then(() => tweens.to(this.m_list_mail, { alpha: 1 }, 500));
+    this.showBanner();
+  }
+
+  override onClose(): void {
+    this.hideBanner();
+  }
+
+  private async update(): Promise<void> {
+    this.mails = (await MailManager.ins.getMail()) ?? [];
+    this.m_list_mail.numItems = this.mails.length;
+  }
+
+  private changeLanguage(): void {
+    this.initText();
+    void this.update();
+  }
+
+  private initText(): void {
+    showLanguage(this.m_ctrl_lang);
+    this.m_lang_mail.text = LangManager.ins.getTextById('lang_mail');
+    this.m_lang_mailTips.text = LangManager.ins.getTextById('lang_mailTips');
+  }
+
+  private showBanner(): void {
+    features.sdk?.showBanner?.(screenId);
+  }
+
+  private hideBanner(): void {
+    features.sdk?.hideBanner?.(screenId);
+  }
+}

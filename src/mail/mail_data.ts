@@ -1,0 +1,70 @@
+import { Global } from '../core/global';
+import { LangManager } from '../core/lang_manager';
+import { ItemManager, UserManager } from '../items';
+import type { MailState } from '../items/user_record';
+
+/** A mail as the screens show it. */
+export interface MailData {
+  id: string;
+  title: string;
+  msg: string;
+  /** "id:count" */
+  reward: readonly string[];
+  time: number;
+  /** 0 new, 1 done. */
+  state: MailState;
+  /** An address, or "itemIcon_" and an item's id. */
+  icon: string;
+  /** The game itself has written it. */
+  isLocal: boolean;
+}
+
+const itemIcon = 'itemIcon';
+
+const textOf = (value: unknown): string => (typeof value === 'string' || typeof value === 'number' ? String(value) : '');
+
+/** From what the server sends, or what the game has kept; nothing where that is no mail. */
+export function createMailData(source: unknown, isLocal: boolean): MailData | undefined {
+  const { id, title, msg, reward, startTime, icon } = (source ?? {}) as Readonly<Record<string, unknown>>;
+  if (textOf(id) === '') return undefined;
+  const key = textOf(id);
+  const user = UserManager.ins;
+  const states = isLocal ? user.getLocalEmail() : user.getUserEmail();
+  states[key] ||= 0;
+  return {
+    id: key,
+    title: textOf(title),
+    msg: textOf(msg),
+    reward: textOf(reward).split(',').filter(Boolean),
+    time: Number(startTime) || 0,
+    state: states[key],
+    icon: iconOf(textOf(icon)),
+    isLocal,
+  };
+}
+
+/** Mails of the game are written in the language that is spoken now. */
+export function translate(mail: MailData): MailData {
+  const { ins } = LangManager;
+  const { title, msg, msgArgs } = UserManager.ins.getLocalMailTextInfo(mail.id);
+  const [first = '', second] = msgArgs.map(String);
+  return {
+    ...mail,
+    title: ins.getConfigById(title),
+    msg: ins.getTextById(msg, first, second === undefined ? '' : ins.getConfigById(second)),
+  };
+}
+
+/** Of an item that a mail has as its picture. */
+export function itemOf({ icon }: MailData): number | undefined {
+  const [kind, id = ''] = icon.split('_');
+  return kind === itemIcon ? Number.parseInt(id, 10) : undefined;
+}
+
+function iconOf(icon: string): string {
+  const [kind, id = ''] = icon.split('_');
+  const isItem = kind === itemIcon;
+  if (isItem && ItemManager.inst.getItemByID(Number.parseInt(id, 10))) return icon;
+  // The name becomes part of an address.
+  return Global.ins.getMailPath(/^[\w-]+$/.test(icon) && !isItem ? icon : '0', '.png');
+}
