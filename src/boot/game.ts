@@ -10,7 +10,8 @@ import '../items';
 import '../orders';
 import '../platform';
 import '../sign';
-import '../social/head_frames';
+import '../settings';
+import '../social';
 import '../wardrobe';
 
 export { gameLogin } from './login';

@@ -57,6 +57,11 @@ export interface Features extends AwaitedFeatures {
   /** `WardrobeManager` */
   wardrobe?: home.WardrobeFeature;
 
+  /** `HeadFrameManager` */
+  headFrames?: player.HeadFramesFeature;
+  /** `SettingManager` */
+  setting?: player.SettingFeature;
+
   // The board
   /** `ComposeManager` */
   compose?: board.ComposeFeature;

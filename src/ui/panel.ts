@@ -101,7 +101,7 @@ export class MPanel extends Component {
   }
 
   /** For windows that ask: the answer runs while they still show, and may ask the next question in the same window. */
-  protected answer(handler: Action | null | undefined, leave: Action = () => this.close()): void {
+  answer(handler: Action | null | undefined, leave: Action = () => this.close()): void {
     const turn = this.#turn;
     this.#leaving = true;
     run(handler);

@@ -2,7 +2,6 @@ import type * as events from './events';
 import type * as home from './home';
 import type * as offers from './offers';
 import type * as platform from './platform';
-import type * as player from './player';
 import type * as store from './store';
 
 /** What others ask of features that the game does not have yet. Until then these are closed. */
@@ -10,10 +9,6 @@ export interface AwaitedFeatures {
   // Server, host and logs
   /** `GMManager` */
   gm?: platform.GmFeature;
-
-  // The player and the player's goods
-  /** `SettingManager` */
-  setting?: player.SettingFeature;
 
   // The home, its story and its people
   /** `MapManager` */

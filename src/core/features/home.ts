@@ -60,12 +60,13 @@ export interface GuideFeature {
   completeGuide?(setting: number): void;
   guideIsComplete?(setting: number): boolean;
   guideStepIsComplete?(setting: number, step: number): boolean;
-  readonly record?: { readonly guideComplete?: readonly number[]; readonly curStepId?: number };
+  readonly record?: { readonly guideComplete?: readonly number[]; readonly curStepId?: number; readonly weakGuideOpen?: 0 | 1 };
   /** From where a tutorial goes on. */
   setRecordId?(setting: number, step: number): void;
   checkPopWindowShowing?(): boolean;
 
   // Hints
+  changeWeakGuideOpen?(): void;
   readonly curWeakGuideSettingId?: readonly number[];
   readonly weakGuideForceLv?: number;
   updateComposeWeakGuide?(): void;

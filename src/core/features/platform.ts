@@ -16,6 +16,11 @@ export interface ServerFeature {
   saveRewardData?(): void;
   /** The player's account. */
   readonly openID?: string | undefined;
+  /** 1 and -2: it is tied to that account now; -3: the account has another save. */
+  bindUser?(userID: string | undefined, identity: string, kind: number): Promise<number | null>;
+  unBindUser?(userID: string | undefined, kind: number): Promise<number | null>;
+  /** Deletes the player's save, here and there. */
+  clearData?(): void;
   /** The player gets messages of this kind. */
   readonly sub?: Readonly<Record<number, unknown>>;
   addToSub?(type: number): Promise<void>;
@@ -45,6 +50,7 @@ export interface SdkFeature {
   /** Asks the player to rate the game. */
   openReview?(): void;
   openService?(): void;
+  setClipboardData?(text: string): void;
 }
 
 export interface ShellFeature {

@@ -51,6 +51,16 @@ export interface UserFeature {
   addInsertNum?(amount?: number): void;
 }
 
+/** The frames round the player's picture. */
+export interface HeadFramesFeature {
+  readonly allHeadFrameCfg: Readonly<Record<string, { readonly type?: number }>>;
+  readonly CurFrameID: number;
+  getFrameUrlById(id?: number): Promise<string>;
+  checkCurHeadFrameHave(id: number): boolean;
+  saveFrameChange(id: number): void;
+  removeHeadFrameId(id: number): void;
+}
+
 export interface SettingFeature {
   readonly record: { _music?: boolean; _sound?: boolean; _vibrate?: boolean };
 }

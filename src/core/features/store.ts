@@ -16,9 +16,11 @@ export interface StoreFeature {
   checkMonthlyCardDailyGet?(): boolean;
   /** Offers the monthly card, if the player may have it. One of the two runs in the end. */
   openMonthCardUI?(bought: Action, declined: Action): void;
+  /** The monthly card is on sale here. */
+  checkMonthCardOpen?(): boolean;
   /** What the notice board has to tell. */
   getNoticeType?(): readonly unknown[];
-  openNoticeUI?(closed: Action): void;
+  openNoticeUI?(closed: Action, showTips?: boolean): void;
 }
 
 /** The catalogue of everything that is sold for money. */

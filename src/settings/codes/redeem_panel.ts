@@ -1,0 +1,39 @@
+import { UI_RedeemPanel } from '@views/Gift';
+import { LangManager } from '../../core/lang_manager';
+import { AnimationManager } from '../../ui/animation_manager';
+import { fillSafeArea } from '../../ui/full_screen';
+import { TipsManager } from '../../ui/tips_manager';
+import { RedeemManager } from './redeem_manager';
+
+/** Here a code is typed. */
+export class RedeemPanel extends UI_RedeemPanel {
+  override init(): void {
+    const close = (): void => this.clickClose(true, true);
+    this.m_graph_bg.on('click', this, close);
+    this.m_btn_cancel.on('click', this, close);
+    this.m_btn_confirm.on('click', this, this.confirm);
+  }
+
+  override onResize(): void {
+    fillSafeArea(this);
+  }
+
+  override onOpen(): void {
+    const text = (id: string): string => LangManager.ins.getTextById(id);
+    this.m_lang_title.text = text('lang_redeem');
+    this.m_input_code.prompt = text('lang_redeemTips');
+    this.m_btn_cancel.title = text('lang_cancel');
+    this.m_btn_confirm.title = text('lang_confirm');
+    AnimationManager.ins.showInScaleEffect(this);
+  }
+
+  override clearData(): void {
+    this.m_input_code.text = '';
+  }
+
+  private async confirm(): Promise<void> {
+    const { text: code } = this.m_input_code;
+    if (RedeemManager.ins.checkUsed(code)) TipsManager.ins.showBuoyancyTips('该兑换码已经使用过了');
+    else if (code && (await RedeemManager.ins.redeem(code))) this.clickClose(true, true);
+  }
+}

@@ -1,0 +1,88 @@
+import { UI_InstallTipsPanel } from '@views/Common';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import { Global } from '../core/global';
+import { LangManager } from '../core/lang_manager';
+import { UserManager } from '../items';
+import { AnimationManager } from '../ui/animation_manager';
+import { fillSafeArea } from '../ui/full_screen';
+import { showLanguage } from '../ui/language_page';
+import { PanelManager } from '../ui/panel_manager';
+import { copyId } from './account/account_id';
+import { type CommonInstallBtn, entryKinds } from './common_install_btn';
+import { type CommonInstallOpenComp, switchKinds } from './common_install_open_comp';
+
+const screenId = 'InstallTipsPanel';
+/** After these its words and pictures are no longer right. */
+const changes = [
+  'CHANGE_LANGUAGE',
+  'UPDATE_SIGN_RED',
+  'BIND_SUCC',
+  'HEAD_EXCHANGE',
+  'AUTH_NAME',
+  'CREATE_NAME',
+  'CHANGE_USER_FRAME',
+] as const;
+
+/** The settings, and the way to all that is not play. */
+export class InstallTipsPanel extends UI_InstallTipsPanel {
+  override init(): void {
+    const close = (): void => this.clickClose(true, true);
+    this.m_graph_bg.on('click', this, close);
+    this.m_btn_close.on('click', this, close);
+    this.m_btn_copy.on('click', this, copyId);
+    this.m_btn_frame.on('click', this, () => PanelManager.ins.openPanel('top', 'HeadFrameHomePanel'));
+    this.m_btn_pricacy.on('click', this, () => features.shell?.openPrivacy?.());
+    this.m_btn_pricacy.visible = Global.foreignMarket() && Global.ins.isAndroid();
+    this.m_list_switch.itemRenderer = (index: number, row: CommonInstallOpenComp) => row.setData(switchKinds[index]!);
+    this.m_list_pop.itemRenderer = (index: number, button: CommonInstallBtn) => button.setData(entryKinds()[index]!);
+  }
+
+  override onResize(): void {
+    fillSafeArea(this);
+  }
+
+  override addEvents(): void {
+    for (const change of changes) EventManager.ins.addNotice(EventType[change], this, this.update);
+    EventManager.ins.addNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
+    EventManager.ins.addNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
+  }
+
+  override removeEvents(): void {
+    for (const change of changes) EventManager.ins.removeNotice(EventType[change], this, this.update);
+    EventManager.ins.removeNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
+    EventManager.ins.removeNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
+  }
+
+  override onOpen(): void {
+    this.update();
+    this.showBanner();
+    AnimationManager.ins.showInScaleEffect(this);
+  }
+
+  override onClose(): void {
+    this.hideBanner();
+  }
+
+  private update(): void {
+    const text = (id: string): string => LangManager.ins.getTextById(id);
+    showLanguage(this.m_ctrl_lang);
+    this.m_lang_stting.text = text('lang_setting');
+    this.m_lab_Lv.text = text('lang_compile');
+    this.m_btn_pricacy.title = text('lang_privacy');
+    this.m_lab_name.text = UserManager.ins.getUserName();
+    this.m_lab_ID.text = `ID:${features.server?.openID ?? ''}`;
+    this.m_comp_head.setData();
+    this.m_list_switch.numItems = switchKinds.length;
+    this.m_list_pop.numItems = entryKinds().length;
+  }
+
+  private showBanner(): void {
+    features.sdk?.showBanner?.(screenId);
+  }
+
+  private hideBanner(): void {
+    features.sdk?.hideBanner?.(screenId);
+  }
+}
