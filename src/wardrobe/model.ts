@@ -80,6 +80,11 @@ export class Model {
 
   // Clothes
 
+  /** Fetches the pictures of something that may be put on in a moment. */
+  prepareCloth(id: number): void {
+    this.outfit?.prepare(id);
+  }
+
   DressCloth(id: number): void {
     this.outfit?.dress(id);
   }

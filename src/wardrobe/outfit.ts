@@ -35,6 +35,12 @@ export class Outfit {
     timers.callLater(this, this.show);
   }
 
+  /** Fetches what may be put on in a moment. */
+  prepare(id: number): void {
+    const paths = this.missing(this.partsOf(ItemConfig.ins.getClothCfgById(id)));
+    if (paths.length) void loader.load(paths);
+  }
+
   dress(id: number): void {
     const row = ItemConfig.ins.getClothCfgById(id);
     if (!row || this.dressMapCache.get(row.position) === id) return;
@@ -70,9 +76,19 @@ export class Outfit {
     timers.callLater(this, this.show);
   }
 
-  private async load({ id, position, slot, hide_slot = [] }: ClothRow): Promise<void> {
-    const parts = slot.map(partOf).filter((part) => this.sk.slot(part.slot));
-    const paths = parts.filter(({ name }) => !this.sk.template.texture(name)).map(pathOf);
+  private partsOf(row: ClothRow | undefined): Part[] {
+    return row?.slot.map(partOf).filter((part) => this.sk.slot(part.slot)) ?? [];
+  }
+
+  /** The pictures that didn't come with the figure. */
+  private missing(parts: readonly Part[]): string[] {
+    return parts.filter(({ name }) => !this.sk.template.texture(name)).map(pathOf);
+  }
+
+  private async load(row: ClothRow): Promise<void> {
+    const { id, position, hide_slot = [] } = row;
+    const parts = this.partsOf(row);
+    const paths = this.missing(parts);
     this.downloadCahce.set(position, paths);
     await (paths.length ? loader.load(paths, { priority: 0 }) : undefined);
     if (this.downloadCahce.get(position) !== paths) return;

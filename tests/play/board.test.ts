@@ -1,7 +1,7 @@
 import type { Browser } from 'playwright-core';
 import { afterAll, beforeAll, expect, inject, it } from 'vitest';
 import { BoardPlayer, type Cell, type Field } from './board_player';
-import { Game, launchBrowser } from './browser';
+import { Game, launchBrowser, patience } from './browser';
 
 let browser: Browser;
 
@@ -55,8 +55,7 @@ it('is played by a new player, and stays as it was over a reload', async () => {
   await game.appears('ComposePanel/comp_itemDetails/btn_undo');
   expect(await board.itemAt(field)).toBeUndefined();
   await game.tap('ComposePanel/comp_itemDetails/btn_undo');
-  await game.page.waitForTimeout(300);
-  expect(await board.itemAt(field)).toBe(sold.itemID);
+  await expect.poll(() => board.itemAt(field), { timeout: patience }).toBe(sold.itemID);
 
   const left = (await board.cells()).flat().map(({ itemID, lockType }) => [itemID, lockType]);
   await game.page.reload();
@@ -74,7 +73,7 @@ it('keeps things in the bag', async () => {
     lines[4]![2]!.itemID = 100000;
     inspect.change('local_compose', { gridData: lines });
   });
-  await game.page.waitForTimeout(300);
+  await game.frames(10);
   await game.page.reload();
   await game.onStage('MenuPanel');
   await game.tap('MenuPanel/btn_compose');
@@ -91,8 +90,8 @@ it('keeps things in the bag', async () => {
   await board.tap(bag);
   if (!(await game.find(slot))) await board.tap(bag);
   await game.tap(slot);
-  await game.page.waitForTimeout(800);
-  expect((await board.cells()).flat().filter(({ itemID, lockType }) => itemID === 200101 && lockType === 1)).toHaveLength(2);
+  const bolts = async () => (await board.cells()).flat().filter(({ itemID, lockType }) => itemID === 200101 && lockType === 1).length;
+  await expect.poll(bolts, { timeout: patience }).toBe(2);
   expect(game.errors).toEqual([]);
   await game.close();
 });

@@ -36,7 +36,7 @@ export class BoardPlayer {
   async tap(field: Field): Promise<void> {
     const [x, y] = await this.middleOf(field);
     await this.game.page.touchscreen.tap(x, y);
-    await this.game.page.waitForTimeout(180);
+    await this.game.frames(12);
   }
 
   async drag(from: Field, to: Field): Promise<void> {
@@ -47,7 +47,7 @@ export class BoardPlayer {
     await mouse.down();
     await mouse.move(endX, endY, { steps: 6 });
     await mouse.up();
-    await this.game.page.waitForTimeout(500);
+    await this.game.frames(30);
   }
 
   private async middleOf([row, column]: Field): Promise<[x: number, y: number]> {

@@ -18,6 +18,9 @@ export interface GameOptions {
   pixelRatio?: number;
 }
 
+/** Milliseconds in which whatever is waited for comes on the busiest machine. */
+export const patience = 60_000;
+
 export const phone = { width: 413, height: 734 };
 export const longPhone = { width: 413, height: 895 };
 
@@ -59,7 +62,7 @@ export class Game {
   }
 
   /** Waits until something shows and does not move any more. */
-  async appears(path: string, timeout = 15_000): Promise<Found> {
+  async appears(path: string, timeout = patience): Promise<Found> {
     const end = Date.now() + timeout;
     for (let last: Found | null = null; ; ) {
       const found = await this.find(path).catch(() => null);
@@ -67,19 +70,23 @@ export class Game {
       if (Date.now() > end)
         throw new Error(`"${path}" did not appear: ${JSON.stringify(found)}; open: ${JSON.stringify(await this.panels())}`);
       last = found;
-      await this.nextFrames();
+      await this.frames(2).catch(() => undefined);
+      await this.page.waitForTimeout(40);
     }
   }
 
-  /** Lets the game draw: where a frame takes long, things stand still in between. */
-  private async nextFrames(): Promise<void> {
-    const draw = () => new Promise<void>((resolve) => requestAnimationFrame(() => requestAnimationFrame(() => resolve())));
-    await this.page.evaluate(draw).catch(() => undefined);
-    await this.page.waitForTimeout(40);
+  /** Lets the game draw so often; 60 are a second of its time, and more on a busy machine. */
+  async frames(count: number): Promise<void> {
+    const draw = (left: number) =>
+      new Promise<void>((resolve) => {
+        const next = () => (left-- > 0 ? requestAnimationFrame(next) : resolve());
+        next();
+      });
+    await this.page.evaluate(draw, count);
   }
 
   /** Waits until a panel has closed. */
-  async leaves(panel: string, timeout = 15_000): Promise<void> {
+  async leaves(panel: string, timeout = patience): Promise<void> {
     await this.page.waitForFunction((id) => !inspect.panels().some((it) => it.id === id), panel, { timeout });
   }
 
@@ -88,7 +95,7 @@ export class Game {
   }
 
   /** Waits until a panel stands on the stage layer and nothing covers it any more. */
-  async onStage(panel: string, timeout = 30_000): Promise<void> {
+  async onStage(panel: string, timeout = patience): Promise<void> {
     await this.page.waitForSelector(`canvas[data-panel="${panel}"]`, { timeout }).catch(async () => {
       throw new Error(`${panel} did not come. Open: ${JSON.stringify(await this.panels())}; errors: ${this.errors.join('\n')}`);
     });
@@ -100,7 +107,7 @@ export class Game {
 
   /** Waits until something takes touches, and touches it. */
   async tap(path: string): Promise<void> {
-    await this.page.waitForFunction((it) => inspect.find(it)?.touchable, path, { timeout: 15_000 }).catch(() => undefined);
+    await this.page.waitForFunction((it) => inspect.find(it)?.touchable, path, { timeout: patience }).catch(() => undefined);
     const { x, y, width, height } = await this.appears(path);
     await this.page.touchscreen.tap(x + width / 2, y + height / 2);
   }

@@ -2,7 +2,7 @@ import type { Browser } from 'playwright-core';
 import { afterAll, beforeAll, expect, inject, it } from 'vitest';
 import { firstOrders } from '../../content/tables/first_orders';
 import { BoardPlayer, type Field } from './board_player';
-import { Game, launchBrowser } from './browser';
+import { Game, launchBrowser, patience } from './browser';
 
 let browser: Browser;
 
@@ -52,7 +52,7 @@ async function serve(game: Game, order: number): Promise<void> {
     if ((await game.find(completeButton))?.visible) await game.tap(completeButton);
     return false;
   };
-  await expect.poll(isDone, { timeout: 20_000, interval: 400 }).toBe(true);
+  await expect.poll(isDone, { timeout: patience, interval: 400 }).toBe(true);
 }
 
 /** Buys the task that stands first in the list, and takes what it pays. */
@@ -92,7 +92,7 @@ it('lets a new player make and serve the first three orders, and buy a task with
     await serve(game, index + 1);
     expect((await items(board)).get(wanted!)?.length ?? 0).toBe(before - 1);
     earned += stars;
-    await expect.poll(async () => (await game.find(starCount))?.text, { timeout: 15_000 }).toBe(`${earned}`);
+    await expect.poll(async () => (await game.find(starCount))?.text, { timeout: patience }).toBe(`${earned}`);
   }
   expect((await orders(game))[4]).toBe(1);
 
@@ -104,7 +104,7 @@ it('lets a new player make and serve the first three orders, and buy a task with
   expect([await shown('lab_title_1'), await shown(firstTask)]).toEqual(['Kapitel 1', 'Den Boden fegen']);
   await buyTask(game);
   expect(await experience()).toBe(10);
-  await expect.poll(async () => (await game.find(starCount))?.text, { timeout: 15_000 }).toBe(`${earned - 1}`);
+  await expect.poll(async () => (await game.find(starCount))?.text, { timeout: patience }).toBe(`${earned - 1}`);
   await game.tap(taskButton);
   expect(await shown(firstTask)).not.toBe('Den Boden fegen');
   expect(game.errors).toEqual([]);

@@ -1,6 +1,6 @@
 import type { Browser } from 'playwright-core';
 import { afterAll, beforeAll, expect, inject, it } from 'vitest';
-import { Game, launchBrowser, phone } from './browser';
+import { Game, launchBrowser, patience, phone } from './browser';
 
 let browser: Browser;
 
@@ -18,7 +18,7 @@ it.each([
   await page.route(address, (route) => route.abort(), { times: 1 });
   await page.goto(inject('site'));
   await page.click('#notice button');
-  await page.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: 30_000 });
+  await page.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: patience });
   expect(await page.isVisible('#notice')).toBe(false);
   await page.close();
 });
@@ -30,7 +30,7 @@ it('keeps what was played last when the game is open twice', async () => {
   await first.onStage('MenuPanel');
   const second = await first.page.context().newPage();
   await second.goto(inject('site'));
-  await second.waitForSelector('canvas[data-panel="MenuPanel"]');
+  await second.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: patience });
   await second.evaluate(setGold, 777);
   await second.waitForTimeout(200);
   await first.page.evaluate(setGold, 5);

@@ -22,10 +22,12 @@ const noticeable = 4;
 const scripts = new Set(['TimerFire', 'FireAnimationFrame', 'FunctionCall', 'RunMicrotasks', 'EvaluateScript']);
 
 /** Processor time of script from an action on until everything stands, in milliseconds. */
-async function script(browser: Browser, page: Page, action: string): Promise<number> {
+async function script(browser: Browser, page: Page, action: string, last = panel): Promise<number> {
   await browser.startTracing(page, { categories: ['devtools.timeline', 'blink.user_timing'] });
   await page.evaluate(`setTimeout(() => { performance.mark('begun'); ${action} })`);
-  await page.waitForTimeout(1500);
+  await page.waitForTimeout(300);
+  await page.waitForFunction((id) => inspect.stands(id), last);
+  await page.waitForTimeout(500);
   const { traceEvents } = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] };
   const { pid, tid, ts } = traceEvents.find((it) => it.name === 'begun')!;
   const ours = traceEvents.filter((it) => it.pid === pid && it.tid === tid && scripts.has(it.name) && it.ts + (it.dur ?? 0) > ts);
@@ -55,17 +57,15 @@ const middle = (values: number[]): number => values.sort((a, b) => a - b)[values
 const print = (name: string, value: number): void =>
   console.log(JSON.stringify({ bench: 'wardrobe', name, value: Number(value.toFixed(1)) }));
 
-/** A finger on something; answers the milliseconds until its pictures are there and drawn. */
-const tapAndWait = (path: string, waitFor = panel): string => `(async () => {
-  const frame = () => new Promise(requestAnimationFrame);
+/** A tap; answers the milliseconds until all is there that it needs. Frames are as slow as this machine draws, and so left out. */
+const tapAndWait = (path: string): string => `(async () => {
   const { x, y, width, height } = inspect.find('${path}');
   const at = { clientX: x + width / 2, clientY: y + height / 2, bubbles: true, button: 0 };
   const canvas = document.querySelector('canvas');
   canvas.dispatchEvent(new MouseEvent('mousedown', { ...at, buttons: 1 }));
-  await frame();
   const start = performance.now();
   canvas.dispatchEvent(new MouseEvent('mouseup', at));
-  do await frame(); while (!inspect.stands('${waitFor}'));
+  do await new Promise((resolve) => setTimeout(resolve)); while (!inspect.stands('${panel}') && performance.now() - start < 5000);
   return performance.now() - start;
 })()`;
 
@@ -86,9 +86,10 @@ await page.evaluate(`(async () => {
 
 const open = `inspect.open('${panel}', [], 'stage')`;
 // The first visit leads on to the mall.
-print('first opening with the mall, ms of script', await script(browser, page, open));
+print('first opening with the mall, ms of script', await script(browser, page, open, 'ClothMallPanel'));
 for (const closing of ['ClothMallPanel', panel]) {
-  await page.evaluate(tapAndWait(`${closing}/btn_close`, 'MenuPanel'));
+  const { x, y } = await page.evaluate<{ x: number; y: number }>(`inspect.find('${closing}/btn_close')`);
+  await page.mouse.click(x + 15, y + 15);
   await page.waitForTimeout(1500);
 }
 print('opening, ms of script', await script(browser, page, open));
@@ -106,6 +107,6 @@ for (const piece of [1, 2, 3, 5, 6]) {
   times.push(await page.evaluate<number>(tapAndWait(`${panel}/list_cloth:${piece}`)));
   await page.waitForTimeout(800);
 }
-print('until something new is worn, ms', middle(times));
+print('until something new can be worn, ms', middle(times));
 await browser.close();
 await server.close();

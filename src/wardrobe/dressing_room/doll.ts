@@ -49,6 +49,11 @@ export class Doll {
     for (const { id } of Object.values(WardrobeManager.ins.getTempCloth())) this.figure.model?.DressCloth(id);
   }
 
+  /** A finger is on it. */
+  prepare(cloth: number): void {
+    this.figure.model?.prepareCloth(cloth);
+  }
+
   /** She turns to show it. */
   wear(cloth: number): void {
     this.figure.model?.DressCloth(cloth);

@@ -109,6 +109,7 @@ export class WardrobeDetailPanel extends UI_WardrobeDetailPanel {
     const piece = this.pieces[index]!;
     cell.setData(piece);
     cell.setNew(this.rack!.isNew(piece));
+    cell.on('press', this.doll, this.doll.prepare, [piece.id]);
   }
 
   private onTabClick(tab: btn_parts, index: number): void {
