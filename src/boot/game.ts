@@ -7,6 +7,7 @@ import '../draw';
 import '../festivals';
 import '../home';
 import '../items';
+import '../notices';
 import '../orders';
 import '../platform';
 import '../sign';

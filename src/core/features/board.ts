@@ -30,6 +30,9 @@ export interface BagFeature {
   /** Answers whether it took the item; the board then empties the cell. */
   addBagItem(cell: CellRef): boolean;
   weeklyAcrossTheDay(): void;
+  openWeekly?(): void;
+  /** What the weekly card pays at once, as pairs of item and count. */
+  getWeeklyAllReward?(): readonly (readonly [number, number])[];
   /** The trial card runs. */
   inTrial?(): boolean;
   /** The weekly card pays today. */

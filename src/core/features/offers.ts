@@ -61,7 +61,7 @@ export interface PiggyBankFeature {
   triggerEvent(): void;
   triggerEventByLvl(): void;
   checkTimeout(): boolean;
-  openPiggyPanel(closed: Action): void;
+  openPiggyPanel(closed?: Action): void;
   recordPoint(item: number, count: number, path: number, start: Point, card: unknown): void;
 }
 

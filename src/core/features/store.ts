@@ -15,7 +15,10 @@ export interface StoreFeature {
   checkMonthlyCardHaveBuy?(): boolean;
   checkMonthlyCardDailyGet?(): boolean;
   /** Offers the monthly card, if the player may have it. One of the two runs in the end. */
-  openMonthCardUI?(bought: Action, declined: Action): void;
+  openMonthCardUI?(bought?: Action, declined?: Action): void;
+  readonly monthlyCfg?: { readonly head?: number } | undefined;
+  /** All that a month of the card pays, as pairs of item and count. */
+  getMonthCardAllGet?(): readonly (readonly [number, number])[];
   /** The monthly card is on sale here. */
   checkMonthCardOpen?(): boolean;
   /** What the notice board has to tell. */
