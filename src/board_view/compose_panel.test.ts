@@ -9,7 +9,8 @@ import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { LangManager } from '../core/lang_manager';
 import { input } from '../engine/input';
-import { CommonManager, ItemManager, UserManager } from '../items';
+import { CommonManager, ItemManager, LevelManager, UserManager } from '../items';
+import { OrderManager } from '../orders';
 import { BagManager } from './bag/bag_manager';
 import { EnumDetailDisplay } from './detail_pages';
 import { closeBoard, drag, draw, drawing, drop, misplaced, openBoard, pass, tap } from './fixture';
@@ -85,7 +86,7 @@ test('an item is sold, and comes back for the same gold', async () => {
   expect([bar.m_ctrl_show.selectedIndex, bar.m_btn_sell.text]).toEqual([EnumDetailDisplay.sellDisplay, String(price)]);
   tap(bar.m_btn_sell);
   expect([drawing(1, 1), held(EnumItemId.Gold), bar.m_ctrl_show.selectedIndex]).toEqual(['-', gold + price, EnumDetailDisplay.undoDisplay]);
-  pass(900);
+  pass(1200);
   tap(bar.m_btn_undo);
   expect([drawing(1, 1), held(EnumItemId.Gold)]).toEqual(['200503', gold]);
   await settled();
@@ -108,7 +109,7 @@ test('quick taps never reach a button that spends and has just come under the fi
   tap([0, 0]);
   tapQuickly(bar.m_btn_unlock);
   expect([bar.m_btn_addSpeed.showing, held(EnumItemId.Diamond)]).toEqual([true, gems]);
-  pass(900);
+  pass(1200);
   tap(bar.m_btn_addSpeed);
   expect(held(EnumItemId.Diamond)).toBeLessThan(gems);
 });
@@ -144,6 +145,18 @@ test('the bag opens only for what it takes', () => {
   const isFull = vi.spyOn(BagManager.inst, 'getBagFull').mockReturnValue(true);
   expect(hang()).toBe(1);
   isFull.mockRestore();
+});
+
+test('more customers come when the last screen about a new level has closed', () => {
+  openBoard();
+  const come = vi.spyOn(OrderManager.ins, 'letOthersIn');
+  LevelManager.ins.isLvUp = true;
+  EventManager.ins.emit(EventType.POPWINDOW_UPDATE_WEAKGUIDE);
+  expect(come).not.toHaveBeenCalled();
+  LevelManager.ins.isLvUp = false;
+  EventManager.ins.emit(EventType.POPWINDOW_UPDATE_WEAKGUIDE);
+  expect(come).toHaveBeenCalledOnce();
+  come.mockRestore();
 });
 
 test('an open board follows the language', () => {

@@ -33,7 +33,7 @@ const challenge = 2;
 /** The background's own shape, and how far it reaches beyond the stage. */
 const [groundWidth, groundHeight, margin] = [946, 1682, 500];
 const highStage = 1.77;
-const popUpLayers: readonly PanelLayer[] = ['mid', 'top', 'top1', 'top2', 'tipView'];
+const popUpLayers: readonly PanelLayer[] = ['mid', 'top', 'tipView'];
 
 /** The board screen. */
 export class ComposePanel extends UI_ComposePanel {

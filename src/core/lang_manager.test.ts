@@ -6,7 +6,7 @@ const files: Record<string, object> = {
     lang_new: { id: 'lang_new', en_US: 'New' },
     lang_twice: { id: 'lang_twice', en_US: '{0} and {0}' },
   },
-  'res/config/cent.json': { 499: { cent: 499, zh_CN: '￥30', de_De: 'EUR6.5' } },
+  'res/config/cent.json': { 499: { cent: 499, zh_CN: '￥30', de_De: 'EUR6.5', th_TH: 'THB215' } },
 };
 vi.mock('../engine/loader', () => ({ loader: { get: (path: string) => files[path] } }));
 vi.mock('@views/loading_texts', () => ({ loadingTexts: { lang_map: { zh_CN: '地图', en_US: 'Map' } } }));
@@ -76,6 +76,8 @@ describe('prices', () => {
   test.each([
     ['zh_CN', 499, '￥30'],
     ['en_US', 499, '$4.99'],
+    ['de_De', 499, '6,50\u00a0€'],
+    ['th_TH', 499, '฿215'],
     ['de_De', 1999, '$19.99'],
   ])('in %s of %i cents: %s', async (language, tier, expected) => {
     const lang = await start();
@@ -86,7 +88,7 @@ describe('prices', () => {
   test('are those of the store, where it knows the offer', async () => {
     const lang = await start('android', 'de');
     lang.language = 'de_De';
-    expect([lang.getPriceStr(499, 200101), lang.getPriceStr(499, 1)]).toEqual(['4,99 €', 'EUR6.5']);
+    expect([lang.getPriceStr(499, 200101), lang.getPriceStr(499, 1)]).toEqual(['4,99 €', '6,50\u00a0€']);
   });
 });
 

@@ -4,6 +4,7 @@ import { MDebug } from './debug';
 import { EventManager } from './event_manager';
 import { EventType } from './event_type';
 import { features } from './features';
+import { formatPrice } from './format';
 import { Global } from './global';
 import { languageOfAndroid, languageOfIOS, storedLanguage, storeLanguage } from './language';
 import { CentConfig } from './tables/cent_config';
@@ -84,7 +85,8 @@ export class LangManager {
 
   /** The price of an offer: as the store says it, as the language says it, or in dollars. */
   getPriceStr(tier: number, goodsId: number | string): string {
-    return this.storePrice(goodsId) || CentConfig.ins.getPriceByDollar(tier, this.language ?? '') || `$${tier / 100}`;
+    const price = CentConfig.ins.getPriceByDollar(tier, this.language ?? '');
+    return this.storePrice(goodsId) || (price ? formatPrice(price) : `$${tier / 100}`);
   }
 
   private storePrice(goodsId: number | string): string | undefined {

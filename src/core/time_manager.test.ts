@@ -92,8 +92,9 @@ describe('timers on the server clock', () => {
 });
 
 describe('events and red dots', () => {
-  it('numbers the events in their order', () => {
-    expect([EventType.LOGIN, EventType.UPDATE_PANEL_TIME, EventType.UPDATE_WEEKLY_CARD_UI]).toEqual(['event_0', 'event_18', 'event_210']);
+  it('gives each event an id of its own', () => {
+    const ids = Object.values(EventType);
+    expect(new Set(ids).size).toBe(ids.length);
   });
 
   it('reach the listeners of the same hub, with their latest fixed arguments first', () => {

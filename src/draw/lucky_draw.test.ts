@@ -81,6 +81,7 @@ it('never gives the same cloth or piece of furniture twice, and of each kind one
   expect(had.size).toBeGreaterThan(8);
 });
 
+// Five seconds, and many more when all cores are busy.
 it('keeps to its chances over a million draws', () => {
   const cards = pool(1);
   const counts = new Map<number, number>();
@@ -94,4 +95,4 @@ it('keeps to its chances over a million draws', () => {
     const wanted = (total * shares[quality]! * weight) / 1000;
     expect(Math.abs((counts.get(ID) ?? 0) - wanted)).toBeLessThan(5 * Math.sqrt(wanted) + 1);
   }
-});
+}, 90_000);

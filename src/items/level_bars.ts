@@ -4,6 +4,11 @@ import { tweens } from '../engine/clock';
 
 type Plays = { play(times?: number, delay?: number, onComplete?: () => void): void };
 
+type Fill = { fillAmount: number; visible?: boolean };
+
+/** Bars never stand at nothing; so little looks like dirt, and is not drawn. */
+const speck = 0.011;
+
 /** The parts of a level bar. Its second fill lies over the first and follows it. */
 interface LevelBar {
   visible: boolean;
@@ -11,8 +16,8 @@ interface LevelBar {
   m_slider_lv?: {
     max: number;
     value: number;
-    m_bar?: { fillAmount: number };
-    m_bar02?: { fillAmount: number };
+    m_bar?: Fill;
+    m_bar02?: Fill;
     m_txt_level?: { text: string | number };
     m_graph_blue?: { alpha: number };
     m_graph_purple?: { alpha: number };
@@ -72,7 +77,9 @@ export class LevelBars {
 
   followFill(target: unknown): void {
     const slider = (target as LevelBar).m_slider_lv;
-    if (slider?.m_bar && slider.m_bar02) slider.m_bar02.fillAmount = slider.m_bar.fillAmount;
+    if (!slider?.m_bar || !slider.m_bar02) return;
+    slider.m_bar02.fillAmount = slider.m_bar.fillAmount;
+    slider.m_bar.visible = slider.m_bar02.visible = slider.value > slider.max * speck;
   }
 
   private playGain(bar: LevelBar): void {

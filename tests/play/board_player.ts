@@ -1,4 +1,5 @@
-import type { Game } from './browser';
+import { expect } from 'vitest';
+import { type Game, patience } from './browser';
 
 export interface Cell {
   row: number;
@@ -9,6 +10,10 @@ export interface Cell {
 
 /** Fields of a board by row and column, counted from the top left. */
 export type Field = readonly [row: number, column: number];
+
+const toolbox = 200104;
+const completeButton = 'ComposePanel/com_order/list_task:1/btn_complete';
+const chainOf = (item: number): number => Math.floor(item / 100);
 
 /** Plays the open board as a person does: by dragging and tapping. */
 export class BoardPlayer {
@@ -48,6 +53,49 @@ export class BoardPlayer {
     await mouse.move(endX, endY, { steps: 6 });
     await mouse.up();
     await this.game.frames(30);
+  }
+
+  /** Free items by what they are, each with its fields. */
+  async items(): Promise<Map<number, Field[]>> {
+    const found = new Map<number, Field[]>();
+    for (const { itemID, lockType, row, val } of (await this.cells()).flat()) {
+      if (itemID !== undefined && lockType === 1) found.set(itemID, [...(found.get(itemID) ?? []), [row, val]]);
+    }
+    return found;
+  }
+
+  /** What a new player does first. */
+  async makeToolbox(): Promise<void> {
+    await this.drag([4, 4], [4, 3]);
+    await this.drag([4, 3], [4, 2]);
+    await this.drag([4, 2], [3, 3]);
+  }
+
+  /** Merges what there is, and takes more out of the toolbox, until the item is there. */
+  async make(wanted: number): Promise<void> {
+    for (let step = 0; step < 80; step++) {
+      const there = await this.items();
+      if (there.has(wanted)) return;
+      const [from, to] = [...there].find(([item, at]) => at.length > 1 && item < wanted && chainOf(item) === chainOf(wanted))?.[1] ?? [];
+      if (from && to) await this.drag(from, to);
+      else await this.tap(there.get(toolbox)![0]!);
+    }
+    throw new Error(`${wanted} could not be made`);
+  }
+
+  /** By number: 1 open, -1 done. */
+  async orders(): Promise<Record<string, number>> {
+    return (await this.game.page.evaluate(() => inspect.record('local_order'))).orderMap as Record<string, number>;
+  }
+
+  /** After somebody was served the cards take no taps for a while, and so it may need some patience. */
+  async serve(order: number): Promise<void> {
+    const isDone = async (): Promise<boolean> => {
+      if ((await this.orders())[order] === -1) return true;
+      if ((await this.game.find(completeButton))?.visible) await this.game.tap(completeButton);
+      return false;
+    };
+    await expect.poll(isDone, { timeout: patience, interval: 400 }).toBe(true);
   }
 
   private async middleOf([row, column]: Field): Promise<[x: number, y: number]> {

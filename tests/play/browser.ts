@@ -13,13 +13,15 @@ export interface GameOptions {
   height?: number;
   /** Added to the address. */
   query?: string;
-  /** What the player has stored on the device, by key. */
+  /** What the player has stored on the device, by key. Unless told otherwise, the first story has been seen. */
   storage?: Record<string, string>;
   pixelRatio?: number;
 }
 
 /** Milliseconds in which whatever is waited for comes on the busiest machine. */
 export const patience = 60_000;
+
+const afterOpening = { local_chapter: JSON.stringify({ hasFinishMainScrpiteID: ['1_1'] }) };
 
 export const phone = { width: 413, height: 734 };
 export const longPhone = { width: 413, height: 895 };
@@ -43,7 +45,7 @@ export class Game {
   }
 
   static async open(browser: Browser, site: string, options: GameOptions = {}): Promise<Game> {
-    const { width = phone.width, height = phone.height, storage = {}, pixelRatio = 1 } = options;
+    const { width = phone.width, height = phone.height, storage = afterOpening, pixelRatio = 1 } = options;
     const context = await browser.newContext({ viewport: { width, height }, deviceScaleFactor: pixelRatio, hasTouch: true });
     const page = await context.newPage();
     await page.addInitScript((stored) => {

@@ -52,6 +52,11 @@ export class HousePictures {
     return this.frames.get(piece)?.ready() ?? Promise.resolve();
   }
 
+  /** All that is in view is there. */
+  get isComplete(): boolean {
+    return this.running + this.lacking.length + this.arrived.size === 0 && !timers.isArmed(this, this.look);
+  }
+
   /** The map has been moved or scaled. */
   follow(view: Area, scale: number): void {
     this.movedAt = clock.now;

@@ -42,6 +42,7 @@ export class MenuMapComp extends UI_MenuMapComp {
     this.m_btn_cancel_review.on('click', this, this.onCloseReview);
     this.on('click', this, this.onOver);
     this.addMoveAddScale();
+    this.lookWhereToGoOn();
     this.getShowArea();
     this.m_comp_map.setData(this.curShowArea);
     const { mainChapterID, taskOpenIdArr } = ChapterManager.ins.record;
@@ -82,8 +83,17 @@ export class MenuMapComp extends UI_MenuMapComp {
 
   protected override onSize(oldWidth: number, oldHeight: number): void {
     super.onSize(oldWidth, oldHeight);
-    // Not while it is built.
-    if (this.m_comp_map) this.checkBorder(this.m_comp_map);
+    const { m_comp_map: map } = this;
+    // Not while it is built. What is in the middle stays there.
+    if (map) this.checkBorder({ x: map.x + (this.width - oldWidth) / 2, y: map.y + (this.height - oldHeight) / 2 });
+  }
+
+  /** The player begins where something waits to be done. */
+  private lookWhereToGoOn(): void {
+    const { ins: chapters } = ChapterManager;
+    const task = chapters.getNowChapterTaskById(chapters.record.taskOpenIdArr[0] ?? -1);
+    const [x, y] = (task?.position ?? chapters.chapterCfg.endcood).map(Number);
+    void this.map.moveCameraToPos(this.m_comp_map, x!, y!, 0);
   }
 
   // Choosing furniture

@@ -91,13 +91,12 @@ export class Walkways {
   private findWay(start: Point, end: Point): WayPoint[] {
     const [first, last] = [this.find(start), this.find(end)];
     if (!first || !last) return [];
-    const isFree = this.freeFloor(start, end);
     const way: WayPoint[] = [];
     let here = start;
     let room = first;
     for (const door of [...this.route(start, first, end, last), undefined]) {
       const goal = door?.from ?? end;
-      const leg = this.cross(room, here, goal, isFree);
+      const leg = this.cross(room, here, goal);
       if (!leg) return way;
       way.push(...leg);
       if (!door) break;
@@ -109,7 +108,8 @@ export class Walkways {
   }
 
   /** Through one room. */
-  private cross(room: Room, from: Point, to: Point, isFree: (point: Point) => boolean): Point[] | undefined {
+  private cross(room: Room, from: Point, to: Point): Point[] | undefined {
+    const isFree = this.freeFloor(from, to);
     const near = (a: Point, b: Point): boolean => Math.abs(a.x - b.x) <= space && Math.abs(a.y - b.y) <= space;
     if (near(from, to)) return [{ x: snap(to.x), y: snap(to.y) }];
     // Who stands beside the floor, or goes there, may leave it at that end.
@@ -143,7 +143,7 @@ export class Walkways {
     return [];
   }
 
-  /** Somebody may get up from a chair and sit down on another: what holds an end of the way isn't in it. */
+  /** Somebody may get up from a chair, sit down on another, or go out on a porch: what holds an end of the way isn't in it. */
   private freeFloor(start: Point, end: Point): (point: Point) => boolean {
     const { obstacles } = this;
     const used = new Set(

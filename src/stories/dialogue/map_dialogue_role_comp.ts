@@ -20,7 +20,7 @@ export interface Portrait {
 /** So many places there are on a side. Who came first has the last one. */
 const places = 3;
 /** The feet are so far below the lower edge. */
-const hidden = 460;
+const hidden = 415;
 /** Milliseconds in which the others make room, and in which somebody steps forward. */
 const [makeRoom, stepForward] = [500, 200];
 /** Who speaks is larger by this. */

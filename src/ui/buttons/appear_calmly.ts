@@ -3,7 +3,7 @@ import { input } from '../../engine/input';
 import type { UIObject } from '../../toolkit';
 
 /** Milliseconds without a tap after which a finger has come to rest, and then those in which the button is seen before it can be used. */
-const [calm, fadeIn] = [600, 250];
+const [calm, fadeIn] = [900, 250];
 /** Fingers are wide. */
 const margin = 30;
 

@@ -28,6 +28,8 @@ export class CommonTransitionPanel extends UI_CommonTransitionPanel {
   override setData(type = 0, open = 0, handler?: Action | null, otherArgs?: TextArgs): void {
     // Whoever still waits for the one before goes on.
     this.finish();
+    // The end of what still moves must not close the next one.
+    for (const transition of [this.m_showCloud, this.m_showMask]) transition.stop(false);
     this.turn += 1;
     this.handler = handler;
     this.m_ctrl_type.selectedIndex = type;

@@ -1,0 +1,214 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { ChapterManager } from '../chapters';
+import { MDebug } from '../core/debug';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { pretend } from '../core/features/fixture';
+import { clock } from '../engine/clock';
+import { ItemManager } from '../items';
+import { Loader } from '../toolkit';
+import { FurnitureAniManager } from './effects/furniture_ani_manager';
+import { enterHouse } from './fixture';
+import type { SlotRow } from './map_config';
+import { MapManager } from './map_manager';
+import { keepCovered } from './view/map_camera';
+import { WalkwayConfig } from './walking/walkway_config';
+
+const bed = 'bedroom_bed';
+const bedNumber = 2;
+/** The bedroom has a floor and a bed. */
+const withBed = { local_chapter: { mainChapterID: 1, chapterTaskIdArr: [1, 2], taskOpenIdArr: [3] } };
+
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
+describe('ways', () => {
+  it('lead from the bedroom into every room, and only doors lead through walls', () => {
+    enterHouse();
+    const [from] = WalkwayConfig.ins.rows.find(({ room }) => room === 'bedroom')!.doors.map((door) => door.from);
+    for (const { room, doors } of WalkwayConfig.ins.rows) {
+      const [x, y] = doors[0]?.from ?? WalkwayConfig.ins.rows.flatMap((row) => row.doors).find(({ to }) => to === room)!.there;
+      const way = MapManager.inst.getGuideLine(from![0], from![1], x, y);
+      expect(way.at(-1), room).toMatchObject({ x: Math.floor(x / 25) * 25, y: Math.floor(y / 25) * 25 });
+      const leaps = way.filter(({ through, ...point }, index) => {
+        const last = way[index - 1] ?? point;
+        return !through && Math.hypot(point.x - last.x, point.y - last.y) > 75;
+      });
+      expect(leaps, room).toEqual([]);
+    }
+  });
+
+  it('go on when somebody is sent where nobody can go', () => {
+    const told = vi.spyOn(MDebug, 'warn').mockImplementation(() => {});
+    const { m_comp_map_building: building } = enterHouse().m_comp_map;
+    vi.spyOn(MapManager.inst, 'getGuideLine').mockReturnValue([]);
+    const arrived = vi.fn();
+    const walker = { sk: { x: 2200, y: 3400, scaleX: 1 }, PlayAnimation: async () => {} };
+    building.roleMove(walker as never, 5000, 5000, arrived);
+    expect(arrived).toHaveBeenCalledOnce();
+    expect(told).toHaveBeenCalledOnce();
+  });
+});
+
+describe('furniture', () => {
+  it('that tasks have restored shows its first style after each start, and can be changed', () => {
+    enterHouse(withBed);
+    const { inst: map } = MapManager;
+    const slot = map.getFurnitureByUIName(1, bed)!;
+    expect(map.getChangeUI(1, bed)).toBe(slot.itemIDArr![0]);
+    expect(map.isTaskUnlockUI(1, bed)).toBe(true);
+    expect(map.isTaskUnlockUI(1, 'bedroom_stove')).toBe(false);
+    expect(map.getChangeUI(1, 'bedroom_stove')).toBe(map.getFurnitureByUIName(1, 'bedroom_stove')!.itemID);
+  });
+
+  it('whose stored style no longer exists shows how it was found, and the log says so', () => {
+    const told = vi.spyOn(MDebug, 'warn').mockImplementation(() => {});
+    enterHouse({ ...withBed, local_map: { changeUI: { 1: { [bedNumber]: 17 } } } });
+    expect(told).toHaveBeenCalledWith(expect.stringContaining(bed));
+    expect(MapManager.inst.record.changeUI[1]![bedNumber]).toBeUndefined();
+  });
+
+  it('tells once when it is hidden and once when it is shown', () => {
+    enterHouse(withBed);
+    const told = vi.spyOn(EventManager.ins, 'emit');
+    const { inst: map } = MapManager;
+    for (const change of [map.addHideUI, map.addHideUI, map.delHideUI, map.delHideUI]) change.call(map, 1, bed);
+    map.addHideUI(1, 'no_such_piece');
+    expect(told.mock.calls).toEqual([
+      [EventType.FURNITURE_REMOVE_CLICK, [bed]],
+      [EventType.FURNITURE_ADD_CLICK, [bed]],
+    ]);
+  });
+});
+
+describe('the choice of a style', () => {
+  /** The bed, with prices. */
+  function choose(price: string[]): { view: ReturnType<typeof enterHouse>; slot: SlotRow } {
+    const view = enterHouse(withBed);
+    const slot = { ...MapManager.inst.getFurnitureByUIName(1, bed)!, price };
+    vi.spyOn(MapManager.inst, 'getFurnitureByID').mockReturnValue(slot);
+    view.m_comp_select_item.setData(bed, slot.itemIDArr!, slot.grid, slot.gridArr, slot.id);
+    return { view, slot };
+  }
+
+  it('offers what can be had', () => {
+    const { view, slot } = choose(['0:0', '', '4:700001', '2:50']);
+    const [first, , , last] = slot.itemIDArr!;
+    expect(view.m_comp_select_item.selectArr).toEqual([first, last]);
+    ItemManager.inst.record.itemMapList[700001] = 1;
+    view.m_comp_select_item.setData(bed, slot.itemIDArr!, slot.grid, slot.gridArr, slot.id);
+    expect(view.m_comp_select_item.selectArr).toHaveLength(3);
+  });
+
+  it('takes the price once, and the style is then the player’s', async () => {
+    const spent = vi.fn();
+    pretend({ operation: { setDiamondEvent: spent } });
+    const { view } = choose(['0:0', '2:50', '0:0', '0:0']);
+    let pay = (_paid: boolean): void => {};
+    const payment = new Promise<boolean>((resolve) => {
+      pay = resolve;
+    });
+    const buy = vi.spyOn(ItemManager.inst, 'BuyItemByTypeAndAmount').mockReturnValue(payment);
+    const { m_list_selectItem: list, m_btn_save: save } = view.m_comp_select_item;
+    list.emit('clickItem', list.getItem(1), 1);
+    expect([save.m_ctrl_type.selectedIndex, save.m_lab_title_3.text]).toEqual([2, 'x50']);
+    save.fire('click');
+    save.fire('click');
+    // Another style is looked at while the payment is under way.
+    list.emit('clickItem', list.getItem(2), 2);
+    pay(true);
+    await payment;
+    await new Promise(setImmediate);
+    expect(buy).toHaveBeenCalledOnce();
+    expect(spent).toHaveBeenCalledExactlyOnceWith('102', 50);
+    expect(MapManager.inst.isUnLockUI(bedNumber, 1)).toBe(true);
+    expect(MapManager.inst.record.changeUI[1]![bedNumber]).toBe(1);
+  });
+});
+
+describe('the camera', () => {
+  it.each([
+    [5000, 4000, 1, -4587, -3266],
+    [100, 100, 1, 0, 0],
+    [9232, 8220, 1, -8406, -6752],
+    [9232, 8220, 0.5, -3790, -2642],
+  ])('looks at %i,%i at a scale of %f without leaving the map', async (x, y, scale, left, top) => {
+    const { m_comp_map: map } = enterHouse();
+    map.setScale(scale);
+    await MapManager.inst.moveCameraToPos(map, x, y, 0);
+    expect([map.x, map.y]).toEqual([left, top]);
+  });
+
+  it('tells whoever waits that another move has taken its place', async () => {
+    const { m_comp_map: map } = enterHouse();
+    const first = MapManager.inst.moveCameraToPos(map, 3000, 3000, 1000);
+    const second = MapManager.inst.moveCameraToPos(map, 5000, 5000, 200);
+    clock.run(250);
+    expect([await first, await second]).toEqual([false, true]);
+  });
+
+  it('keeps the edges of the map out of view', () => {
+    expect(keepCovered(300, 100, 5000, 826)).toBe(100);
+    expect(keepCovered(300, 4900, 5000, 826)).toBe(726);
+    expect(keepCovered(300, 2000, 5000, 826)).toBe(300);
+  });
+});
+
+describe('fog', () => {
+  it.each([
+    ['lies over chapters to come', 4, false, 9, [1], [0, 10]],
+    ['lifts when the next chapter can be opened', 4, true, 9, [0, 1], [10]],
+    ['lifts with the level', 4, false, 10, [1, 10], [0]],
+  ])('%s', (_, chapter, newChapterOpen, level, gone, left) => {
+    enterHouse({ local_chapter: { mainChapterID: chapter, newChapterOpen }, local_lv: { level } });
+    MapManager.inst.updateCloud();
+    const { showCloudIDArr } = MapManager.inst;
+    for (const cloud of left) expect(showCloudIDArr).toContain(cloud);
+    for (const cloud of gone) expect(showCloudIDArr).not.toContain(cloud);
+  });
+});
+
+describe('animations of furniture', () => {
+  it.each([
+    [1, -1, 641, 1],
+    [7, -1, 761, 1],
+    [13, -1, 1121, 0],
+    [16, 2000, 2001, 0],
+    [20, -1, 500, 1],
+    [21, 500, 750, 1],
+  ])('number %i with %i ms takes %i ms', async (recipe, duration, time, alpha) => {
+    const piece = new Loader();
+    piece.setSize(200, 300);
+    piece.setPosition(50, 60);
+    const ended = vi.fn();
+    void FurnitureAniManager.inst.getAniByType(piece, recipe, 0, duration).then(ended);
+    clock.step(time - 1);
+    await Promise.resolve();
+    expect(ended).not.toHaveBeenCalled();
+    clock.step(1);
+    await Promise.resolve();
+    expect(ended).toHaveBeenCalledOnce();
+    // The first falls to below where it stood when its wait was over.
+    expect([piece.x, piece.y, piece.alpha, piece.scaleX, piece.scaleY]).toEqual([50, 60, alpha, 1, 1]);
+  });
+
+  it('a hop that begins again starts from where the piece stood', () => {
+    const piece = new Loader();
+    piece.name = bed;
+    piece.y = 60;
+    void FurnitureAniManager.inst.getAniByType(piece, 6);
+    clock.step(100);
+    expect(piece.y).not.toBe(60);
+    void FurnitureAniManager.inst.getAniByType(piece, 6);
+    clock.run(900);
+    expect([piece.y, piece.scaleY]).toEqual([60, 1]);
+  });
+});
+
+it('the story so far follows another player’s record', () => {
+  enterHouse(withBed);
+  enterHouse();
+  expect(ChapterManager.ins.record.chapterTaskIdArr).toEqual([]);
+  expect(MapManager.inst.isTaskUnlockUI(1, bed)).toBe(false);
+});

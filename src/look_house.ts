@@ -1,0 +1,23 @@
+import { ChapterRecord } from './chapters/chapter_record';
+import { DataManager } from './core/records';
+import { loader } from './engine/loader';
+import { MapManager } from './home';
+import { pictures } from './home/ground/house_pictures';
+import type { MapBaseComp } from './home/layers/map_base_comp';
+import { cellsOf } from './home/layers/map_view_area';
+import { packages, root } from './toolkit';
+
+/** The whole house at the beginning of a chapter, for `npm run look`: `house --chapter 12`. After the last one all is done. */
+export async function showHouse(chapter: number): Promise<number> {
+  await loader.load('res/tables.bundle.json');
+  Object.assign(DataManager.inst.getDataRecorde(ChapterRecord.key), { mainChapterID: chapter, chapterTaskIdArr: [], taskOpenIdArr: [] });
+  const { inst: house } = MapManager;
+  await house.loadMap();
+  const map = packages.create<MapBaseComp>('Home', 'MapBaseComp')!;
+  map.setScale(Math.min(root.width / map.width, root.height / map.height));
+  root.addChild(map);
+  map.m_comp_map_subgrade.renderMap();
+  map.setData(cellsOf({ left: 0, top: 0, right: map.width - 1, bottom: map.height - 1 }));
+  while (!pictures.isComplete) await new Promise(requestAnimationFrame);
+  return 1;
+}

@@ -1,0 +1,67 @@
+import type { Browser } from 'playwright-core';
+import { afterAll, beforeAll, expect, inject, it } from 'vitest';
+import { BoardPlayer } from './board_player';
+import { Game, launchBrowser, patience } from './browser';
+
+let browser: Browser;
+
+beforeAll(async () => {
+  browser = await launchBrowser();
+});
+
+afterAll(() => browser.close());
+
+const line = 'MenuPanel/comp_map/comp_dialogue/com_dialogue/lab_text';
+const deed = 'CommonSignPanel';
+
+/** Taps on and on, as somebody who reads fast, until this shows. Answers what was said. */
+async function readUntil(game: Game, path: string): Promise<string[]> {
+  const said = new Set<string>();
+  const { width, height } = game.page.viewportSize()!;
+  const isThere = async (): Promise<boolean> => {
+    if ((await game.find(path))?.visible) return true;
+    await game.page.touchscreen.tap(width / 2, height / 2);
+    await game.frames(4);
+    const shown = await game.find(line);
+    if (shown?.visible && shown.text) said.add(shown.text);
+    return false;
+  };
+  await expect.poll(isThere, { timeout: 3 * patience, interval: 50 }).toBe(true);
+  return [...said];
+}
+
+const progress = (game: Game) => game.page.evaluate(() => inspect.record('local_chapter'));
+
+it('begins with Eileen in the rain, and mends the first piece of the house for the first star', { timeout: 6 * patience }, async () => {
+  const game = await Game.open(browser, inject('site'), { storage: {} });
+  await game.page.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: patience });
+
+  // Closed in the middle of the story, it begins again.
+  expect(await readUntil(game, deed)).toContain('Good evening, miss. You are wet.');
+  expect((await progress(game)).hasFinishMainScrpiteID).toEqual([]);
+  await game.page.reload();
+  await game.page.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: patience });
+  await readUntil(game, deed);
+  await game.leaves(deed).catch(() => undefined);
+  await readUntil(game, 'MenuPanel/btn_compose');
+  expect((await progress(game)).hasFinishMainScrpiteID).toEqual(['1_1']);
+
+  await game.tap('MenuPanel/btn_compose');
+  const board = new BoardPlayer(game);
+  await board.ready();
+  await board.makeToolbox();
+  await board.make(200202);
+  await board.serve(1);
+
+  await game.tap('ComposePanel/com_order/list_task:0/comp_mainOrder/loader_click');
+  await game.tap('TaskPanel/comp_node/comp_task/list_task:0/btn_buy');
+  await game.tap('TaskDetailsPanel/comp_node/btn_finish');
+  await game.tap('CommonRewardPanel/btn_buy');
+  await game.leaves('CommonRewardPanel');
+  await game.onStage('MenuPanel');
+  const { chapterTaskIdArr, taskOpenIdArr } = await progress(game);
+  expect([chapterTaskIdArr, taskOpenIdArr]).toEqual([[1], [2]]);
+  expect(((await game.page.evaluate(() => inspect.record('local_map'))).changeUI as Record<number, Record<number, number>>)[1]![1]).toBe(0);
+  expect(game.errors).toEqual([]);
+  await game.close();
+});
