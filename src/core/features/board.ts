@@ -37,6 +37,8 @@ export interface BagFeature {
   inTrial?(): boolean;
   /** The weekly card pays today. */
   getWeeklyCardDailyReward(): boolean;
+  checkTrialCardOpen?(): boolean;
+  getTrialed?(): boolean;
 }
 
 /** The customers' orders, and the granted items that wait for a free cell. */

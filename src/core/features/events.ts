@@ -53,6 +53,7 @@ export interface SubsidiaryFeature {
   /** How many fillers an item takes before it goes; -1 without a limit. */
   getFillLimit(item: number): number;
   getSubType(item: number): number | undefined;
+  openFromHome?(): void;
 }
 
 /** The tables of these events. */
@@ -75,6 +76,8 @@ export interface SideTasksFeature {
   startActivateSideTaskOrder(errand: number): void;
   /** To the errand under way that pays with one of these boxes; else it tells that there is none. */
   jumpSideTaskByClothId?(boxes: readonly number[]): void;
+  getEnterType?(): number;
+  getHasCompleteSideOrder?(): number | undefined;
 }
 
 export interface DailyTasksFeature {
@@ -82,6 +85,7 @@ export interface DailyTasksFeature {
   checkDailyFuncOpen(): boolean;
   /** Items that the daily tasks still want. */
   getAvailableItems(): readonly number[];
+  checkRedForMenu?(): boolean;
 }
 
 /** The festivals, which pay in gold. During one gold looks different. */

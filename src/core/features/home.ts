@@ -91,6 +91,7 @@ export interface GuideFeature {
 export interface HandbookFeature {
   getSuitIdByClothId?(cloth: number): number | undefined;
   priviewCloth(id: number, closed?: Action): void;
+  checkRed?(): boolean;
 }
 
 export interface ClothMallFeature {

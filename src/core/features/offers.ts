@@ -21,6 +21,12 @@ export interface GiftsFeature {
   /** Offers ad tickets. One of the two runs in the end. */
   openAdTicketsPackUI?(bought: Action, declined: Action): void;
   getLastEndTime(): number | undefined;
+  getMenuLeftBtnInfo?(): readonly string[];
+  getMenuGiftIDs?(): readonly string[];
+  getGiftEndTimeByEnumId?(id: string): number | undefined;
+  openGiftUIByEnumId?(id: string): void;
+  openBundlesPanel?(tab: number): void;
+  checkBundlesRed?(kind: number): boolean;
 }
 
 /** Packs that what happens in the game triggers. */
@@ -40,6 +46,8 @@ export interface FreeGiftsFeature {
   /** The player came here from a task, and a hand points at what it asks for. */
   readonly jumpGuide: boolean;
   clickCancelGuide(): void;
+  checkFreeGiftRed?(): boolean;
+  openFreeGiftUI?(): void;
 }
 
 /** The growth fund, which is bought once and then pays for levels. */
@@ -63,6 +71,14 @@ export interface PiggyBankFeature {
   checkTimeout(): boolean;
   openPiggyPanel(closed?: Action): void;
   recordPoint(item: number, count: number, path: number, start: Point, card: unknown): void;
+  checkFull?(): boolean;
+  checkRed?(): boolean;
+  getGoalType?(): number;
+  getProgress?(): string;
+  getProgress2?(): number;
+  getPoint?(): number;
+  inTime?(): boolean;
+  getTimeStr?(): string;
 }
 
 /** The flash sale, which opens from an item on the board. */

@@ -1,0 +1,159 @@
+import { UI_MenuBpassBtn, UI_MenuTrialBtn } from '@views/Common';
+import { UI_CoinEventPackBtn, UI_LuckyDrawBtn, UI_MenuNewbipackBtn, UI_MenuOrderpackBtn } from '@views/Home';
+import { BpassManager } from '../../battle_pass';
+import { EventManager, TimeEventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { formatMilliseconds12 } from '../../core/format';
+import { LangManager } from '../../core/lang_manager';
+import { LuckyDrawManager } from '../../draw';
+import { CoinManager, MenuEventBtnData } from '../../festivals';
+import { serverTime } from '../../items/server_time';
+import { showLanguage } from '../../ui/language_page';
+import { PanelManager } from '../../ui/panel_manager';
+import { MenuGiftBtnData } from './menu_gift_btn_data';
+
+/** The festival, with the time that it has left. */
+export class CoinEventPackBtn extends UI_CoinEventPackBtn {
+  private event!: MenuEventBtnData;
+
+  override init(): void {
+    this.event = new MenuEventBtnData(this, this.m_ctrl_red);
+    EventManager.ins.addNotice(EventType.CHECK_COIN_EVENT_RED, this.event, this.event.checkRed);
+  }
+
+  override dispose(): void {
+    EventManager.ins.removeNotice(EventType.CHECK_COIN_EVENT_RED, this.event, this.event.checkRed);
+    this.clearData();
+    super.dispose();
+  }
+
+  override setData(): void {
+    const tag = CoinManager.inst.getEventTag();
+    this.event.setData(tag);
+    this.m_cEvent.selectedPage = tag;
+  }
+
+  override clearData(): void {
+    this.event.clearData();
+  }
+}
+
+/** The Wish Recorder, while one of its pools is open. */
+export class LuckyDrawBtn extends UI_LuckyDrawBtn {
+  override init(): void {
+    this.on('click', this, () => LuckyDrawManager.ins.openLucyDrawUI());
+    EventManager.ins.addNotice(EventType.CHECK_LUCKY_DRAW_RED, this, this.checkRed);
+  }
+
+  override dispose(): void {
+    EventManager.ins.removeNotice(EventType.CHECK_LUCKY_DRAW_RED, this, this.checkRed);
+    this.clearData();
+    super.dispose();
+  }
+
+  override setData(): void {
+    this.clearData();
+    TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
+    this.checkRed();
+    this.updateTime();
+  }
+
+  override clearData(): void {
+    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
+  }
+
+  private checkRed(): void {
+    this.m_ctrl_red.selectedIndex = LuckyDrawManager.ins.checkLuckyDrawRed() ? 1 : 0;
+  }
+
+  private updateTime(): void {
+    const left = LuckyDrawManager.ins.getCurCardPoolEndTime() - serverTime();
+    this.title = left > 0 ? formatMilliseconds12(left) : '00:00:00';
+  }
+}
+
+/** A card for the bag, to try. */
+export class MenuTrialBtn extends UI_MenuTrialBtn {
+  override init(): void {
+    this.on('click', this, () => PanelManager.ins.openPanel('top', 'BuyBagVipPanel'));
+  }
+
+  override setData(): void {
+    showLanguage(this.m_cLang);
+    this.m_txt_title.text = LangManager.ins.getTextById('lang_box_06');
+  }
+}
+
+/** The season, on the main screen and among the orders. */
+export class MenuBpassBtn extends UI_MenuBpassBtn {
+  private event!: MenuEventBtnData;
+
+  override init(): void {
+    this.m_ctrl_showTime.selectedIndex = 1;
+    this.event = new MenuEventBtnData(this);
+    EventManager.ins.addNotice(EventType.UPDATE_BPASS_RED, this, this.updateBpassRed);
+  }
+
+  override dispose(): void {
+    EventManager.ins.removeNotice(EventType.UPDATE_BPASS_RED, this, this.updateBpassRed);
+    this.clearData();
+    super.dispose();
+  }
+
+  override setData(): void {
+    this.event.setData('bpass');
+    this.m_ctrl_bpass.selectedIndex = (BpassManager.ins.record.bpassID ?? 1) - 1;
+    this.updateBpassRed();
+  }
+
+  override clearData(): void {
+    this.event.clearData();
+  }
+
+  /** Among the orders it stays away until its card slides in. */
+  setOrderBtnData(): void {
+    const { BpassMove, BpassMoving } = BpassManager.ins;
+    if (BpassMove && !BpassMoving) this.setScale(0);
+    else if (!BpassMove) this.setScale(1);
+  }
+
+  private updateBpassRed(): void {
+    this.m_comp_red.visible = BpassManager.ins.checkCanGetReward(false);
+  }
+}
+
+/** The pack for new players. */
+export class MenuNewbipackBtn extends UI_MenuNewbipackBtn {
+  private readonly gift = new MenuGiftBtnData(this, 'newbipack');
+
+  override setData(): void {
+    this.gift.setData();
+  }
+
+  override clearData(): void {
+    this.gift.clearData();
+  }
+
+  override dispose(): void {
+    this.clearData();
+    super.dispose();
+  }
+}
+
+/** Packs for orders. */
+export class MenuOrderpackBtn extends UI_MenuOrderpackBtn {
+  private readonly gift = new MenuGiftBtnData(this, 'orderpack');
+
+  override setData(): void {
+    this.gift.setData();
+  }
+
+  override clearData(): void {
+    this.gift.clearData();
+  }
+
+  override dispose(): void {
+    this.clearData();
+    super.dispose();
+  }
+}

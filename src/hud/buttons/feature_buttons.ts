@@ -1,0 +1,65 @@
+import { UI_ButtonDailyTask, UI_ButtonHandbook, UI_Buttonpostbox, UI_MenuSetBtn } from '@views/Common';
+import { features } from '../../core/features';
+import { LangManager } from '../../core/lang_manager';
+import { growFromRest } from '../../ui/buttons/press';
+import { showLanguage } from '../../ui/language_page';
+
+/* The small buttons on the right of the main screen. Who holds them says when they are gray, and what a tap does. */
+
+const held = 0.3;
+const handbookLevel = 3;
+
+export class Buttonpostbox extends UI_Buttonpostbox {
+  override init(): void {
+    growFromRest(this, held);
+  }
+
+  initText(): void {
+    this.title = LangManager.ins.getTextById('lang_mail');
+  }
+}
+
+export class ButtonDailyTask extends UI_ButtonDailyTask {
+  override init(): void {
+    growFromRest(this, held);
+  }
+
+  initText(): void {
+    this.title = LangManager.ins.getTextById('lang_exchange');
+  }
+}
+
+export class ButtonHandbook extends UI_ButtonHandbook {
+  override init(): void {
+    growFromRest(this, held);
+  }
+
+  initText(): void {
+    this.title = LangManager.ins.getTextById('lang_collect');
+  }
+
+  checkRed(): void {
+    const isOpen = (features.levels?.level ?? 1) >= handbookLevel;
+    this.grayed = !isOpen;
+    const waits = isOpen && features.handbook?.checkRed?.() === true;
+    this.m_ctrl_red.selectedIndex = waits ? 1 : 0;
+  }
+}
+
+export class MenuSetBtn extends UI_MenuSetBtn {
+  override init(): void {
+    growFromRest(this, held);
+  }
+
+  initText(): void {
+    showLanguage(this.m_ctrl_lang);
+    this.m_lang_setting.text = LangManager.ins.getTextById('lang_setting');
+  }
+
+  /** A page of the guest book waits to be signed. */
+  checkRed(): void {
+    const { sign, levels } = features;
+    const waits = sign?.checkCanGetReward() && (levels?.level ?? 1) >= sign.signLimitLv;
+    this.m_ctrl_red.selectedIndex = waits ? 1 : 0;
+  }
+}
