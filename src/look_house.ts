@@ -11,6 +11,8 @@ import { packages, root } from './toolkit';
 export async function showHouse(chapter: number): Promise<number> {
   await loader.load('res/tables.bundle.json');
   Object.assign(DataManager.inst.getDataRecorde(ChapterRecord.key), { mainChapterID: chapter, chapterTaskIdArr: [], taskOpenIdArr: [] });
+  // About a level a chapter: some fog waits for one.
+  Object.assign(DataManager.inst.getDataRecorde('local_lv'), { level: chapter });
   const { inst: house } = MapManager;
   await house.loadMap();
   const map = packages.create<MapBaseComp>('Home', 'MapBaseComp')!;
@@ -18,6 +20,9 @@ export async function showHouse(chapter: number): Promise<number> {
   root.addChild(map);
   map.m_comp_map_subgrade.renderMap();
   map.setData(cellsOf({ left: 0, top: 0, right: map.width - 1, bottom: map.height - 1 }));
+  // Nobody needs to see how it fills.
+  map.visible = false;
   while (!pictures.isComplete) await new Promise(requestAnimationFrame);
+  map.visible = true;
   return 1;
 }

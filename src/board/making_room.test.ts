@@ -22,10 +22,10 @@ it.each<[what: string, board: string, toMerge: number[], toSell: number[]]>([
   expect(itemsOf(findWaysToRoom())).toEqual([toMerge, toSell]);
 });
 
-it('keeps what customers want until last, and lets chargers run', () => {
-  draw('109701 109701 200201 200203');
+it('keeps what customers want, and parts of producers, until last, and lets chargers run', () => {
+  draw('109701 109701 200101 200201 200102 200203');
   tapItem(at(0, 0));
   pretend({ orders: { getAllOrderItem: () => [200201] } });
-  expect(itemsOf(findWaysToRoom())).toEqual([[], [200203, 200201]]);
+  expect(itemsOf(findWaysToRoom())).toEqual([[], [200203, 200101, 200201]]);
   pretend({ orders: undefined });
 });

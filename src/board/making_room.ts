@@ -13,7 +13,8 @@ export function findWaysToRoom(): { toMerge: Cell[]; toSell: Cell[] } {
   const alike = new Map<number, Cell[]>();
   for (const cell of compose.cellsWhere(canMerge)) alike.set(cell.itemID!, [...(alike.get(cell.itemID!) ?? []), cell]);
   const wanted = new Set(features.orders?.getAllOrderItem?.());
-  const worth = (cell: Cell): number => salePriceOf(cell)! + (wanted.has(cell.itemID!) ? 1e6 : 0);
+  const isNeeded = (cell: Cell): boolean => wanted.has(cell.itemID!) || Boolean(compose.getBean(cell)?.only);
+  const worth = (cell: Cell): number => salePriceOf(cell)! + (isNeeded(cell) ? 1e6 : 0);
   return {
     toMerge: [...alike.values()].filter((cells) => cells.length > 1 && cells.some(isFreeItem)).flat(),
     toSell: compose.cellsWhere(salePriceOf).sort((a, b) => worth(a) - worth(b)),

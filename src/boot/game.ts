@@ -13,6 +13,7 @@ import '../platform';
 import '../sign';
 import '../settings';
 import '../social';
+import '../testers';
 import '../wardrobe';
 
 export { gameLogin } from './login';

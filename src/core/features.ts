@@ -33,6 +33,8 @@ export interface Features extends AwaitedFeatures {
   server?: platform.ServerFeature;
   /** `SDKManager` */
   sdk?: platform.SdkFeature;
+  /** `GMManager` */
+  gm?: platform.GmFeature;
   /** `UserEventManager` */
   userEvents?: platform.UserEventsFeature;
   /** `AndroidSDK` or `IOSSDK`: the native shell that the game runs in; absent on pages and mini-game hosts. */

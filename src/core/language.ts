@@ -4,6 +4,20 @@ import { LocalStorage } from './local_storage';
 export const languageCodes = ['zh_CN', 'th_TH', 'zh_TW', 'zh_HK', 'en_US', 'de_De', 'fr_FR', 'it_CH', 'pt_PT', 'es_ES'] as const;
 export type LanguageCode = (typeof languageCodes)[number];
 
+/** Each by the name that its speakers give it. */
+export const languageNames: Readonly<Record<LanguageCode, string>> = {
+  zh_CN: '简体中文',
+  th_TH: 'ภาษาไทย',
+  zh_TW: '繁體中文(台灣)',
+  zh_HK: '繁體中文(香港)',
+  en_US: 'English',
+  de_De: 'Deutsch',
+  fr_FR: 'français',
+  it_CH: 'italiano',
+  pt_PT: 'Português',
+  es_ES: 'español',
+};
+
 const key = 'language';
 
 /** The player's choice. It is part of the save. */

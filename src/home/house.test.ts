@@ -1,3 +1,5 @@
+import '../engine/node';
+
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { ChapterManager } from '../chapters';
 import { MDebug } from '../core/debug';
@@ -103,7 +105,7 @@ describe('the choice of a style', () => {
 
   it('takes the price once, and the style is then the player’s', async () => {
     const spent = vi.fn();
-    pretend({ operation: { setDiamondEvent: spent } });
+    pretend({ operation: { setDiamondEvent: spent, setGemGetEvent: () => {} } });
     const { view } = choose(['0:0', '2:50', '0:0', '0:0']);
     let pay = (_paid: boolean): void => {};
     const payment = new Promise<boolean>((resolve) => {
@@ -137,7 +139,7 @@ describe('the camera', () => {
     const { m_comp_map: map } = enterHouse();
     map.setScale(scale);
     await MapManager.inst.moveCameraToPos(map, x, y, 0);
-    expect([map.x, map.y]).toEqual([left, top]);
+    expect([map.x + 0, map.y + 0]).toEqual([left, top]);
   });
 
   it('tells whoever waits that another move has taken its place', async () => {

@@ -71,15 +71,24 @@ export class CommonCoinPanel extends UI_CommonCoinPanel {
   override onOpen(): void {
     this.visible = true;
     CommonManager.ins.checkShopFun(features.chapters?.getChpaterTaskHasFinish(1, 4) ?? false);
-    if (this.showBeforeNum) for (const id of this.counters.keys()) this.showAmount(id, CommonManager.ins.getBeforeTranNum(id));
+    if (this.showBeforeNum) this.showBefore();
     else this.updateCurrency();
     this.showBeforeNum = false;
     this.startPowerCd();
     this.updateLevel();
   }
 
+  /** Rewards show, and it stands there already. */
+  override onUpdateData(showBeforeNum = false): void {
+    if (showBeforeNum) this.showBefore();
+  }
+
   override onResize(): void {
     fillSafeArea(this);
+  }
+
+  private showBefore(): void {
+    for (const id of this.counters.keys()) this.showAmount(id, CommonManager.ins.getBeforeTranNum(id));
   }
 
   /** One of its currencies; all of them without an id, or with one that it doesn't show. */

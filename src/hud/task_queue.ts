@@ -30,6 +30,8 @@ export class TaskQueue {
   private waiting: TaskAction[] = [];
   private current: TaskAction | undefined;
   private done: Next | undefined;
+  /** The screen was closed before the end. */
+  private isInterrupted = false;
 
   constructor(
     private readonly menu: MenuPanel,
@@ -46,7 +48,8 @@ export class TaskQueue {
   play(actions: readonly TaskAction[], done?: Next): void {
     const [first] = actions;
     if (first?.type === 3) {
-      if (!this.isPlaying) this.defaultAction(first);
+      if (this.isInterrupted) this.taskAction();
+      else if (!this.isPlaying) this.defaultAction(first);
       return;
     }
     this.waiting = [...actions];
@@ -63,6 +66,7 @@ export class TaskQueue {
   /** The screen closes. */
   suspend(): void {
     timers.clearAll(this);
+    this.isInterrupted = this.isPlaying;
     if (this.current) this.waiting.unshift(this.current);
     this.current = undefined;
   }
@@ -91,6 +95,7 @@ export class TaskQueue {
 
   /** Begins what comes next. After a piece of furniture the end waits until it stands there. */
   private taskAction(waitTime = 0): void {
+    this.isInterrupted = false;
     this.current = this.waiting.shift();
     if (!this.current) {
       timers.once(waitTime || 1, this, this.end);

@@ -1,6 +1,7 @@
 import '../engine/node';
 import type { UI_LvUpRewardItemComp } from '@views/Main';
 import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { pretend } from '../core/features/fixture';
 import { clock } from '../engine/clock';
 import { CommonManager, LevelManager } from '../items';
 import { begin } from '../items/fixture';
@@ -26,6 +27,7 @@ beforeAll(async () => {
 
 beforeEach(() => {
   for (const { id } of panels.getShowing()) panels.closePanel(id);
+  pretend({ map: undefined });
   begin();
 });
 

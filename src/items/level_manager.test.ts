@@ -45,6 +45,14 @@ it('finishes one level at a time and keeps what is left over', () => {
   ]);
 });
 
+it('counts what a level-up has paid from the moment in which it is shown', () => {
+  gain(35);
+  ItemManager.inst.addItem(2, 3);
+  expect([CommonManager.ins.diamond, levels.getUnseenNum(2)]).toEqual([8, 5]);
+  levels.openLvUpReward();
+  expect([CommonManager.ins.getBeforeTranNum(2), levels.getUnseenNum(2)]).toEqual([3, 0]);
+});
+
 it('shows what a level-up has paid without paying it again, then what it opened', async () => {
   const openPanel = vi.fn();
   const checkGuide = vi.fn();

@@ -1,4 +1,4 @@
-import { EnumEnergyGetType, EnumGemGetType, EnumGoldGetType, EnumNewTrigger } from '../core/enums';
+import { EnumEnergyGetType, EnumGemGetType, EnumGoldGetType, EnumNewTrigger, isCurrency } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
@@ -109,11 +109,19 @@ export class LevelManager {
   openLvUpReward(): void {
     if (!this.isLvUp) return;
     const rewards = this.unseenRewards();
+    // The counters rise from what the player had without them.
+    const { ins: common } = CommonManager;
+    for (const [id, count] of rewards) if (isCurrency(id)) common.coinTranFristNumById[id] = common.getCoinItemNumById(id) - count;
     this.isLvUp = false;
     this.hasLvUp = true;
     showReward(rewards, { onClose: () => this.afterGetLvUpReward() });
     this.initLvBeanAndReward();
     EventManager.ins.emit(EventType.UPDATE_EXP);
+  }
+
+  /** How much of a currency has come with a level-up that waits to be seen. */
+  getUnseenNum(id: number): number {
+    return (this.isLvUp && this.unseenRewards().find(([reward]) => reward === id)?.[1]) || 0;
   }
 
   private afterGetLvUpReward(): void {

@@ -2,23 +2,10 @@ import { UI_LangPanel, UI_LanguagBtn } from '@views/Loading';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { LangManager } from '../core/lang_manager';
+import { languageCodes, languageNames } from '../core/language';
 import { AnimationManager } from '../ui/animation_manager';
 import { fillSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
-
-/** Each by the name that its speakers give it. */
-const languages = [
-  ['简体中文', 'zh_CN'],
-  ['ภาษาไทย', 'th_TH'],
-  ['繁體中文(台灣)', 'zh_TW'],
-  ['繁體中文(香港)', 'zh_HK'],
-  ['English', 'en_US'],
-  ['Deutsch', 'de_De'],
-  ['français', 'fr_FR'],
-  ['italiano', 'it_CH'],
-  ['Português', 'pt_PT'],
-  ['español', 'es_ES'],
-] as const;
 
 /** Changes the language, at once and everywhere. */
 export class LangPanel extends UI_LangPanel {
@@ -27,8 +14,8 @@ export class LangPanel extends UI_LangPanel {
     this.m_graph_bg.on('click', this, close);
     this.m_btn_close.on('click', this, close);
     this.m_list_lang.itemRenderer = (index: number, button: LanguagBtn) => {
-      const [name, code] = languages[index]!;
-      button.setData(name, code);
+      const code = languageCodes[index]!;
+      button.setData(languageNames[code], code);
     };
   }
 
@@ -52,7 +39,7 @@ export class LangPanel extends UI_LangPanel {
   private update(): void {
     showLanguage(this.m_ctrl_lang);
     this.m_txt_title.text = LangManager.ins.getTextById('lang_langTitle');
-    this.m_list_lang.numItems = languages.length;
+    this.m_list_lang.numItems = languageCodes.length;
   }
 }
 

@@ -12,39 +12,46 @@ beforeAll(async () => {
 afterAll(() => browser.close());
 
 const line = 'MenuPanel/comp_map/comp_dialogue/com_dialogue/lab_text';
-const deed = 'CommonSignPanel';
 
-/** Taps on and on, as somebody who reads fast, until this shows. Answers what was said. */
-async function readUntil(game: Game, path: string): Promise<string[]> {
+/** Taps on and on, as somebody who reads fast, until something has happened. Answers what was said. */
+async function readUntil(game: Game, hasHappened: () => Promise<boolean>): Promise<string[]> {
   const said = new Set<string>();
   const { width, height } = game.page.viewportSize()!;
-  const isThere = async (): Promise<boolean> => {
-    if ((await game.find(path))?.visible) return true;
+  const readOn = async (): Promise<boolean> => {
+    if (await hasHappened()) return true;
     await game.page.touchscreen.tap(width / 2, height / 2);
     await game.frames(4);
     const shown = await game.find(line);
     if (shown?.visible && shown.text) said.add(shown.text);
     return false;
   };
-  await expect.poll(isThere, { timeout: 3 * patience, interval: 50 }).toBe(true);
+  await expect.poll(readOn, { timeout: 3 * patience, interval: 50 }).toBe(true);
   return [...said];
 }
 
 const progress = (game: Game) => game.page.evaluate(() => inspect.record('local_chapter'));
+const seen = async (game: Game) => (await progress(game)).hasFinishMainScrpiteID as string[];
+
+/** The buttons are back on the screen. */
+async function isFree(game: Game): Promise<boolean> {
+  const button = await game.find('MenuPanel/btn_compose');
+  return button !== null && button.y + button.height < game.page.viewportSize()!.height;
+}
 
 it('begins with Eileen in the rain, and mends the first piece of the house for the first star', { timeout: 6 * patience }, async () => {
   const game = await Game.open(browser, inject('site'), { storage: {} });
   await game.page.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: patience });
 
   // Closed in the middle of the story, it begins again.
-  expect(await readUntil(game, deed)).toContain('Good evening, miss. You are wet.');
-  expect((await progress(game)).hasFinishMainScrpiteID).toEqual([]);
+  const isSpeaking = async () => (await game.find(line))?.text === 'Good evening, miss. You are wet.';
+  await readUntil(game, isSpeaking);
+  expect(await seen(game)).toEqual([]);
   await game.page.reload();
   await game.page.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: patience });
-  await readUntil(game, deed);
-  await game.leaves(deed).catch(() => undefined);
-  await readUntil(game, 'MenuPanel/btn_compose');
-  expect((await progress(game)).hasFinishMainScrpiteID).toEqual(['1_1']);
+  const said = await readUntil(game, async () => (await seen(game)).length > 0);
+  expect(said).toContain("This isn't a receipt. It says I own a house.");
+  expect(await seen(game)).toEqual(['1_1']);
+  await expect.poll(() => isFree(game), { timeout: patience }).toBe(true);
 
   await game.tap('MenuPanel/btn_compose');
   const board = new BoardPlayer(game);
@@ -55,6 +62,15 @@ it('begins with Eileen in the rain, and mends the first piece of the house for t
 
   await game.tap('ComposePanel/com_order/list_task:0/comp_mainOrder/loader_click');
   await game.tap('TaskPanel/comp_node/comp_task/list_task:0/btn_buy');
+  // The screen moves to where the task waits, and its marker takes the tap.
+  const openMarker = async (): Promise<boolean> => {
+    const { width, height } = game.page.viewportSize()!;
+    if (await game.find('TaskDetailsPanel/comp_node/btn_finish')) return true;
+    if (await isFree(game)) await game.page.touchscreen.tap(width / 2, height / 2 - 30);
+    await game.frames(10);
+    return false;
+  };
+  await expect.poll(openMarker, { timeout: patience, interval: 50 }).toBe(true);
   await game.tap('TaskDetailsPanel/comp_node/btn_finish');
   await game.tap('CommonRewardPanel/btn_buy');
   await game.leaves('CommonRewardPanel');

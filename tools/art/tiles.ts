@@ -1,4 +1,5 @@
 import { createCanvas, type Image, loadImage } from '@napi-rs/canvas';
+import { iconFile, tileFile } from '../../src/home/ground/look_files';
 
 /* Large pictures of the map are kept in tiles, without what is clear in them: the game loads those that are in view. */
 
@@ -13,11 +14,6 @@ const iconSide = 256;
 const surveyed = 4;
 
 type Area = [x: number, y: number, width: number, height: number];
-
-/** The file of a tile, beside those of the picture's other tiles. */
-export const tileFile = (name: string, tile: number, tiles: number): string => (tiles === 1 ? `${name}.webp` : `${name}_${tile}.webp`);
-/** The whole of a picture that was cut, for lists. One in one piece is small enough itself. */
-export const iconFile = (name: string): string => `${name}_icon.webp`;
 
 /** The files of a drawing and the places of its pictures, with the large ones in tiles. */
 export async function cutPictures(files: Readonly<Record<string, Buffer>>, known: Places): Promise<Record<string, Buffer>> {
@@ -37,7 +33,11 @@ export async function cutPictures(files: Readonly<Record<string, Buffer>>, known
     for (const [tile, area] of areas.entries()) made[tileFile(name, tile, areas.length)] = await part(image, area);
     // Looks are numbered. Bare rooms and the ground are in no list.
     if (areas.length > 1 && Number.parseInt(name, 10) >= 0)
-      made[iconFile(name)] = await part(image, [0, 0, image.width, image.height], iconSide / Math.max(image.width, image.height));
+      made[iconFile(name, areas.length)] = await part(
+        image,
+        [0, 0, image.width, image.height],
+        iconSide / Math.max(image.width, image.height),
+      );
     tiles[name] = areas.flatMap(([x, y, width, height]) => [left + x, top + y, width, height]);
   }
   return { ...made, 'places.json': Buffer.from(JSON.stringify(tiles)) };

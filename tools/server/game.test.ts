@@ -2,6 +2,7 @@ import '../../src/engine/node';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { scriptedHost } from '../../hosts/mini_game';
 import { deviceCopy } from '../../src/boot/device_copy';
+import '../../src/boot/game';
 import { GameInit } from '../../src/boot/game_init';
 import { gameLogin } from '../../src/boot/login';
 import { decodeSave, saveKey } from '../../src/boot/save_code';
@@ -9,6 +10,7 @@ import { Server } from '../../src/boot/server';
 import { subResUrls } from '../../src/core/config_base';
 import { EventManager } from '../../src/core/event_manager';
 import { EventType } from '../../src/core/event_type';
+import { pretend } from '../../src/core/features/fixture';
 import { Global } from '../../src/core/global';
 import { LocalStorage } from '../../src/core/local_storage';
 import { DataManager } from '../../src/core/records';
@@ -22,6 +24,8 @@ import { TipsManager } from '../../src/ui/tips_manager';
 import { connect, servers } from './fixture';
 
 await loader.load(subResUrls);
+// The house loads while frames pass, and here time stands still.
+pretend({ map: { loadMap: async () => true } });
 
 let game: ReturnType<typeof connect>;
 /** What the player is told, and presses away at once. */

@@ -1,14 +1,11 @@
 import type * as events from './events';
 import type * as home from './home';
 import type * as offers from './offers';
-import type * as platform from './platform';
 import type * as store from './store';
 
 /** What others ask of features that the game does not have yet. Until then these are closed. */
 export interface AwaitedFeatures {
   // Server, host and logs
-  /** `GMManager` */
-  gm?: platform.GmFeature;
 
   // The home, its story and its people
   /** `MapManager` */

@@ -54,6 +54,8 @@ export interface SubsidiaryFeature {
   getFillLimit(item: number): number;
   getSubType(item: number): number | undefined;
   openFromHome?(): void;
+  closeEventForGM?(): void;
+  completeRoyalOnGM?(): void;
 }
 
 /** The tables of these events. */

@@ -86,6 +86,7 @@ export interface GuideFeature {
   checkClickPropTimesBeyond?(): boolean;
   /** The count of taps begins anew. */
   initCloseForceWeakGuide?(): void;
+  skipAllGuide?(): void;
 }
 
 export interface HandbookFeature {

@@ -79,6 +79,8 @@ export interface PiggyBankFeature {
   getPoint?(): number;
   inTime?(): boolean;
   getTimeStr?(): string;
+  openEventOnGM?(id: number): void;
+  fullPiggyOnGM?(): void;
 }
 
 /** The flash sale, which opens from an item on the board. */
@@ -90,6 +92,7 @@ export interface LimitDiscountFeature {
   /** Milliseconds until it ends. */
   getCd(): number | null | undefined;
   resetData(): void;
+  addOnGM?(): boolean;
 }
 
 /** The season pass, whose card slides in among the orders when there is something to claim. */

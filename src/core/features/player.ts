@@ -5,7 +5,6 @@ type Action = (() => void) | undefined;
 
 /** Currency counts and granted items go by the item's id. */
 type ItemId = number;
-type ItemCount = readonly [id: ItemId, count: number];
 
 /** Times are those of the server in milliseconds. */
 interface UserRecord {
@@ -89,14 +88,6 @@ export interface ItemsFeature {
     forceToMain?: boolean,
     source?: number,
   ): void;
-  addItemArr(
-    items: readonly ItemCount[],
-    sendEvent?: boolean,
-    heigherLimit?: boolean,
-    recordBefore?: boolean,
-    forceToMain?: boolean,
-    source?: number,
-  ): void;
   removeItem(id: ItemId, count: number, sendEvent?: boolean): void;
   getNameByStr(name: string, showCoinName?: boolean): string;
 }
@@ -127,5 +118,7 @@ export interface LevelsFeature {
   readonly isLvUp: boolean;
   readonly nowLvBean: { readonly exp: number } | undefined;
   readonly lvTranFristExp: number;
+  /** How much of a currency has come with a level-up that waits to be seen. */
+  getUnseenNum(id: ItemId): number;
   startLvUpTran(bar: unknown, value: number, done: Action, endClose?: boolean): void;
 }

@@ -24,6 +24,7 @@ export interface StoreFeature {
   /** What the notice board has to tell. */
   getNoticeType?(): readonly unknown[];
   openNoticeUI?(closed: Action, showTips?: boolean): void;
+  getRewardBuyGoodsID?(goodsId: number): void;
 }
 
 /** The catalogue of everything that is sold for money. */

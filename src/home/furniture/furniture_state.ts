@@ -178,19 +178,22 @@ export class FurnitureState {
     this.initOwnedUI();
   }
 
-  /** The furniture of every task that is done. */
+  /** The furniture of every task that is done. Where the game ended before one was, its piece is as it was found. */
   private initTaskUI(): void {
-    const { record } = ChapterManager.ins;
+    const { record, tasksCfg } = ChapterManager.ins;
+    for (const { id, decorate } of tasksCfg) if (decorate && !record.chapterTaskIdArr.includes(id)) this.undoFurState(decorate);
     const earlier = chaptersBefore(record.mainChapterID).flatMap((chapter) => ChapterManager.ins.getAllChapterTaskById(chapter) ?? []);
     const now = record.chapterTaskIdArr.flatMap((task) => ChapterManager.ins.getNowChapterTaskById(task) ?? []);
     for (const { decorate } of [...earlier, ...now]) if (decorate) this.updateFurState(decorate);
   }
 
-  /** What the stories of earlier chapters have changed in the house. */
+  /** What the stories seen so far have changed in the house. */
   private initScriptUI(): void {
-    for (const chapter of chaptersBefore(ChapterManager.ins.record.mainChapterID)) {
+    const { mainChapterID: now } = ChapterManager.ins.record;
+    for (const chapter of [...chaptersBefore(now), now]) {
       const scenes = [...(ScriptMainConfig.ins.getCfgByCID(chapter) ?? [])].sort(([a], [b]) => a - b);
-      for (const [, actions] of scenes) for (const action of actions) this.repeatAction(action);
+      const seen = scenes.filter(([scene]) => chapter < now || ChapterManager.ins.checkMainScpirtFinish(`${chapter}_${scene}`));
+      for (const [, actions] of seen) for (const action of actions) this.repeatAction(action);
     }
   }
 
@@ -227,6 +230,10 @@ export class FurnitureState {
         this.storeFirstStyle(member);
       } else this.forget(member);
     });
+  }
+
+  private undoFurState(slot: number): void {
+    this.eachMember(slot, ({ id }) => delete this.record.changeUI[this.curMapID]![id]);
   }
 
   hideFurState(slot: number): void {

@@ -9,17 +9,16 @@ import type { Look } from '../map_config';
 import { Frame, TiledPicture } from './frame';
 import { type TilesByLook, tilesFile } from './look_files';
 import type { Tile } from './tile';
-import { tileTextures } from './tile_textures';
 
 /** What lies so near to the view is loaded before it is seen. In pixels of the map. */
-const margin = 120;
+const margin = 80;
 /** The view has to move so far until that is looked at again. */
 const step = 40;
 /** Bytes of textures. What has left the view stays as long as all fits in. */
-const budget = 140e6;
+const budget = 95e6;
 const atOnce = 8;
-/** Tiles that come in within one frame while the map moves, and while it stands. */
-const perFrame = { moving: 2, still: 12 };
+/** While the map moves, a tile comes in every so many frames. */
+const pace = 2;
 /** Milliseconds after the last move. */
 const rest = 150;
 /** From this many pixels of the screen to one of the map on, the half size isn't enough. */
@@ -60,8 +59,7 @@ export class HousePictures {
   /** The map has been moved or scaled. */
   follow(view: Area, scale: number): void {
     this.movedAt = clock.now;
-    const { view: last } = this;
-    if (last && scale === this.scale && Math.abs(view.left - last.left) + Math.abs(view.top - last.top) < step) return;
+    if (this.view && scale === this.scale && isClose(view, this.view)) return;
     this.view = view;
     this.scale = scale;
     this.look();
@@ -108,7 +106,7 @@ export class HousePictures {
     this.halved = this.halvedFor(near);
     for (const tile of near) tile.wanted = this.halved === 'all' || (tile.isBeneath && this.halved === 'beneath') ? 'half' : 'whole';
     this.lacking = near.filter((tile) => tile.lacks).sort((a, b) => turnOf(b) - turnOf(a));
-    this.giveBack(left);
+    this.giveBack(left, near);
     this.settle();
     this.load();
   }
@@ -125,10 +123,14 @@ export class HousePictures {
     return all - 0.75 * beneath < budget * favour(this.halved !== 'all') ? 'beneath' : 'all';
   }
 
-  /** The farthest go first. */
-  private giveBack(left: Tile[]): void {
-    left.sort((a, b) => a.distance - b.distance);
-    while (tileTextures.bytes > budget && left.length) left.pop()!.release();
+  /** Makes room for what is near, before it comes. The farthest go first. */
+  private giveBack(left: Tile[], near: readonly Tile[]): void {
+    // A tile that is to change its size keeps the old one until then.
+    let bytes = near.reduce((sum, tile) => sum + Math.max(tile.bytesAs(tile.wanted!), tile.heldBytes), 0);
+    for (const tile of left.sort((a, b) => a.distance - b.distance)) {
+      bytes += tile.heldBytes;
+      if (bytes > budget) tile.release();
+    }
   }
 
   private load(): void {
@@ -145,13 +147,14 @@ export class HousePictures {
     }
   }
 
-  /** New textures cost time in the frame that first draws them, so they come a few at a time. */
+  /** New textures cost time in the frame that first draws them: while the map moves, they come one by one. */
   private admit(): void {
-    let turns = clock.now - this.movedAt < rest ? perFrame.moving : perFrame.still;
+    const moves = clock.now - this.movedAt < rest;
+    if (moves && clock.frame % pace) return;
     for (const tile of this.arrived) {
       this.arrived.delete(tile);
       tile.admit();
-      if (--turns <= 0) break;
+      if (moves) break;
     }
     this.settle();
     if (!this.arrived.size) timers.clear(this, this.admit);
@@ -167,6 +170,9 @@ export class HousePictures {
 
 const touches = (view: Area, area: Area): boolean =>
   area.left < view.right + margin && area.right > view.left - margin && area.top < view.bottom + margin && area.bottom > view.top - margin;
+
+const isClose = (one: Area, other: Area): boolean =>
+  (['left', 'top', 'right', 'bottom'] as const).every((edge) => Math.abs(one[edge] - other[edge]) < step);
 
 /** What shows nothing yet comes before what is only to become sharper. */
 const turnOf = (tile: Tile): number => tile.distance + (tile.isSettled ? 1e5 : 0);

@@ -38,6 +38,16 @@ export class Tile {
     return this.shown !== '' || this.awaited !== '';
   }
 
+  bytesAs(size: TileSize): number {
+    return size === 'half' ? this.bytes / 4 : this.bytes;
+  }
+
+  /** Of what it shows or waits for. */
+  get heldBytes(): number {
+    const path = this.shown || this.awaited;
+    return path ? this.bytesAs(path.endsWith('#half') ? 'half' : 'whole') : 0;
+  }
+
   /** There is something to see, or nothing to wait for. */
   get isSettled(): boolean {
     return this.shown !== '' || this.failed;

@@ -230,9 +230,9 @@ export class CommonReward extends UI_CommonReward {
   }
 }
 
-/** What the player has of a currency, and had before the gain. */
+/** What the player has of a currency, and had before the gain. What a level-up has brought is counted when that is shown. */
 function amountsOf(id: number): { now: number; before: number } {
-  const { common } = features;
+  const { common, levels } = features;
   if (!common || !isCurrency(id)) return { now: 0, before: 0 };
-  return { now: common.getCoinItemNumById(id), before: common.getBeforeTranNum(id) };
+  return { now: common.getCoinItemNumById(id) - (levels?.getUnseenNum(id) ?? 0), before: common.getBeforeTranNum(id) };
 }

@@ -56,7 +56,8 @@ export class CommonRewardPanel extends UI_CommonRewardPanel {
       TempData.ins.commonRewardCloseHandler = undefined;
       run(waiting);
     }
-    EventManager.ins.emit(EventType.UPDATE_CURRENCY);
+    // What a level-up has brought is counted when that is shown.
+    if (!features.levels?.isLvUp) EventManager.ins.emit(EventType.UPDATE_CURRENCY);
     EventManager.ins.emit(EventType.UPDATE_MENU_WEAK_GUIDE_STATE);
   }
 

@@ -86,7 +86,6 @@ export class RewardShow {
 
   open(rewards: readonly Reward[]): void {
     if (!PanelManager.ins.isShowing('BpassNewMainPanel')) PanelManager.ins.openCurrency(true);
-    if (rewards.some(([id]) => id === EnumItemId.Power)) holdEnergy();
     this.show(rewards);
   }
 
@@ -215,12 +214,6 @@ export class RewardShow {
   private get readyEvent(): string {
     return this.rules.form ? EventType.FLY_ITEN_COMPELETE1 : EventType.FLY_ITEN_COMPELETE;
   }
-}
-
-/** Energy tells its counter of each change by itself. It is to rise when the flight lands, as all others do. */
-function holdEnergy(): void {
-  const counter = PanelManager.ins.getPanelById('CommonCoinPanel')?.getChild('btn_power');
-  if (counter) features.common?.setCoinTitleSize(counter, features.common.getBeforeTranNum(EnumItemId.Power));
 }
 
 function freeBonuses(): number {

@@ -1,0 +1,102 @@
+import '../../engine/node';
+
+import { ImageSource } from 'pixi.js';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { clock } from '../../engine/clock';
+import { loader } from '../../engine/loader';
+import { log } from '../../engine/log';
+import { UIObject } from '../../toolkit';
+import { HousePictures, mapFolder } from './house_pictures';
+import { tileTextures } from './tile_textures';
+
+/** A wide room in two tiles, a chair in it with two styles, and a hall that fills the memory alone. */
+const looks = {
+  'room/base': [0, 0, 500, 400, 500, 0, 500, 400],
+  'room/chair-0': [100, 100, 50, 80],
+  'room/chair-1': [100, 90, 50, 90],
+  'far/base': [3000, 0, 10000, 10000],
+};
+const view = { left: 0, top: 0, right: 800, bottom: 1400 };
+const asked: string[] = [];
+const missing = new Set<string>();
+
+vi.spyOn(log, 'warn').mockImplementation(() => {});
+loader.files = {
+  json: async () => looks,
+  picture: async (path, _scale, share = 1) => {
+    const file = path.slice(mapFolder().length);
+    asked.push(`${file} ${share}`);
+    if (missing.has(file)) throw new Error('status 404');
+    const side = file.startsWith('far') ? 5000 : 100;
+    return new ImageSource({ width: side, height: side, resolution: share });
+  },
+  font: async () => {},
+};
+
+let pictures: HousePictures;
+/** Time for files to come, and for frames to show them. */
+async function pass(): Promise<void> {
+  for (let frame = 0; frame < 20; frame++) {
+    clock.step();
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+}
+/** What a piece shows: how many tiles of each picture. */
+const tilesOf = (piece: UIObject): number[] => piece.node.children[0]!.children.filter((it) => it.visible).map((it) => it.children.length);
+
+beforeEach(async () => {
+  asked.length = 0;
+  missing.clear();
+  pictures = new HousePictures();
+  await loader.load(`${mapFolder()}looks.json`);
+});
+
+test('loads what is near the view, and lets go what has left it when there is no room for all', async () => {
+  const [room, hall] = [new UIObject(), new UIObject()];
+  pictures.show(room, 'room/base');
+  pictures.show(hall, 'far/base');
+  pictures.follow({ ...view, right: 300 }, 1);
+  await pass();
+  expect(asked).toEqual(['room/base_0.webp 1']);
+  pictures.follow(view, 1);
+  await pass();
+  expect([tilesOf(room), tilesOf(hall)]).toEqual([[2], [0]]);
+  pictures.follow({ left: 4000, top: 0, right: 4800, bottom: 1400 }, 1);
+  await pass();
+  expect([tilesOf(room), tilesOf(hall)]).toEqual([[0], [1]]);
+  pictures.clear();
+  expect(tileTextures.bytes).toBe(0);
+});
+
+test('from far away half the size is enough', async () => {
+  const chair = new UIObject();
+  pictures.show(chair, 'room/chair-0');
+  pictures.follow(view, 1);
+  await pass();
+  pictures.follow(view, 0.5);
+  await pass();
+  expect(asked).toEqual(['room/chair-0.webp 1', 'room/chair-0.webp 0.5']);
+  expect(tilesOf(chair)).toEqual([1]);
+});
+
+test('a piece changes when its new look is there; a missing picture leaves a gap and holds nobody up', async () => {
+  const chair = new UIObject();
+  pictures.show(chair, 'room/chair-0');
+  pictures.follow(view, 1);
+  await pass();
+  const [old] = chair.node.children[0]!.children;
+  pictures.show(chair, 'room/chair-1');
+  expect(chair.node.children[0]!.children.filter((it) => it.visible)).toEqual([old]);
+  await pass();
+  expect([old!.destroyed, tilesOf(chair)]).toEqual([true, [1]]);
+
+  missing.add('room/chair-0.webp');
+  pictures.show(chair, 'room/chair-0');
+  const ready = pictures.ready(chair);
+  await pass();
+  await ready;
+  expect(tilesOf(chair)).toEqual([0]);
+  pictures.show(chair, 'room/unknown-7');
+  pictures.show(chair, '');
+  expect(tilesOf(chair)).toEqual([]);
+});
