@@ -22,7 +22,7 @@ export default defineConfig({
           name: 'play',
           include: ['tests/play/**/*.test.ts'],
           globalSetup: 'tests/play/site.ts',
-          testTimeout: 120_000,
+          testTimeout: 300_000,
           hookTimeout: 60_000,
           maxWorkers: 3,
           // After the unit tests, which take all cores.

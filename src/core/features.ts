@@ -6,6 +6,7 @@ import type * as offers from './features/offers';
 import type * as platform from './features/platform';
 import type * as player from './features/player';
 import type * as screens from './features/screens';
+import type * as store from './features/store';
 
 /**
  * How code calls features that may be absent. An absent feature means closed, and the caller goes on:
@@ -72,6 +73,16 @@ export interface Features extends AwaitedFeatures {
   /** `OrderManager` */
   orders?: board.OrdersFeature;
 
+  // Shops and payments
+  /** `StoreManager` */
+  store?: store.StoreFeature;
+  /** `StoreConfig` */
+  storeConfig?: store.StoreConfigFeature;
+  /** `PurchaseManager` */
+  purchases?: store.PurchasesFeature;
+  /** `NativePayServer` */
+  nativePay?: store.NativePayFeature;
+
   // The home, its story and its people
   /** `ChapterManager` */
   chapters?: home.ChaptersFeature;
@@ -85,6 +96,10 @@ export interface Features extends AwaitedFeatures {
   luckyDraw?: events.LuckyDrawFeature;
   /** `SignManager` */
   sign?: events.SignFeature;
+  /** `SideTaskManager` */
+  sideTasks?: events.SideTasksFeature;
+  /** `DailyTaskManager` */
+  dailyTasks?: events.DailyTasksFeature;
   /** `HandbookManager` */
   handbook?: home.HandbookFeature;
   /** `ClothMallManager` */

@@ -205,7 +205,7 @@ export class Skeleton extends Container {
 
   /** Nobody sees a figure in a hidden node, so it need not move there. */
   private isShown(): boolean {
-    for (let node: Container | null = this; node; node = node.parent) if (!node.visible) return false;
+    for (let node: Container | null = this; node; node = node.parent) if (!node.visible || !node.renderable) return false;
     return true;
   }
 

@@ -7,6 +7,7 @@ import { Global } from '../core/global';
 import { ObjectPool } from '../core/pool';
 import { DataManager } from '../core/records';
 import { rowsOf } from '../core/tables/rows';
+import { timers } from '../engine/clock';
 import type { Listener } from '../engine/events';
 import { LevelManager } from '../items';
 import { packages } from '../toolkit';
@@ -55,8 +56,7 @@ export class MapManager extends MapEffects {
     ];
     for (const [event, listener] of events) EventManager.ins.addNotice(event, this, listener);
     this.follow();
-    // The house follows both, whichever comes last.
-    for (const { key } of [MapRecord, ChapterRecord]) DataManager.inst.renewed.on(key, this, this.follow);
+    for (const { key } of [MapRecord, ChapterRecord]) DataManager.inst.renewed.on(key, this, this.followBoth);
   }
 
   // Fog
@@ -148,7 +148,13 @@ export class MapManager extends MapEffects {
     return this.getMapCfgByID(map)?.res ?? '';
   }
 
-  /** The house as the player's progress says, also after another player's record has come. */
+  /** Another player's records have come, one by one. What the one says must not mix with the old other. */
+  private followBoth(): void {
+    this.makeWhole();
+    timers.callLater(this, this.follow);
+  }
+
+  /** The house as the player's progress says. */
   private follow(): void {
     this.makeWhole();
     this.initMapUI();

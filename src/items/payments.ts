@@ -65,7 +65,7 @@ function watchVideo({ videoType, videoDetail }: Payment): Promise<boolean> {
 
 async function payForReal({ amount, goodsId }: Payment): Promise<boolean> {
   if (goodsId === undefined || !features.purchases) return false;
-  const paid = await features.purchases.checkAndBuy(goodsId, amount);
+  const paid = Boolean(await features.purchases.checkAndBuy(goodsId, amount));
   if (paid) UserManager.ins.addUserPurchseValue(goodsId);
   return paid;
 }

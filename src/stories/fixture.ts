@@ -6,7 +6,7 @@ import { subResUrls } from '../core/config_base';
 import { clock } from '../engine/clock';
 import { Texture } from '../engine/display';
 import { loader } from '../engine/loader';
-import type { MenuMapComp } from '../home';
+import { MapManager, type MenuMapComp } from '../home';
 import { begin } from '../items/fixture';
 import { packages, root } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
@@ -34,6 +34,7 @@ for (const id of Object.keys(loader.get<object>('res/config/character.json')!)) 
 }
 
 begin();
+await MapManager.inst.loadMap();
 const view = packages.create('Home', 'MenuMapComp') as MenuMapComp;
 root.addChild(view);
 export const player = new ScriptPlayer(view);

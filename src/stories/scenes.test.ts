@@ -4,7 +4,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { MDebug } from '../core/debug';
 import { ChapterConfig } from '../core/tables/chapter_config';
 import { loader } from '../engine/loader';
-import { type ScriptAction, ScriptMainConfig } from '../home';
+import { MapManager, type ScriptAction, ScriptMainConfig } from '../home';
 import { begin, player, tick } from './fixture';
 import { scriptState } from './script_player';
 
@@ -60,4 +60,37 @@ describe('everything that scenes ask for is there, and each comes to its end', (
     }
     expect(faults).toEqual([]);
   });
+});
+
+/** What stands where, for good. */
+const house = () => {
+  const { inst: map } = MapManager;
+  const slots = Object.values(map.getMapCfgByID(1)!.map).map((slot) => [
+    slot.ui_name,
+    map.checkHideUI(1, slot.ui_name),
+    map.getChangeUI(1, slot.ui_name),
+  ]);
+  return { slots, owned: JSON.parse(JSON.stringify(map.record.unlockUI)) };
+};
+const scenesWithFurniture = chapters.flatMap((chapter) =>
+  [...scripts.getCfgByCID(chapter)!].flatMap(([id, actions]) =>
+    actions.some(({ instruction }) => instruction?.startsWith('map_')) ? [[chapter, id] as const] : [],
+  ),
+);
+
+it.each(scenesWithFurniture)('who skips story %i_%i has the same house as who watches it', async (chapter, id) => {
+  const actions = scripts.getCfgByChapterID(chapter, id)!;
+  beginIn(chapter);
+  const before = house();
+  await play('watched', actions, scriptState.story);
+  const watched = house();
+  expect(watched).not.toEqual(before);
+  for (const moment of [0, 40, 120]) {
+    beginIn(chapter);
+    player.showMapCtrl('skipped', actions, undefined, true);
+    for (let time = 0; time < moment; time++) await tick();
+    player.skipAction();
+    for (let time = 0; time < 100; time++) await tick();
+    expect(house()).toEqual(watched);
+  }
 });

@@ -41,7 +41,7 @@ export class BoardPlayer {
   async tap(field: Field): Promise<void> {
     const [x, y] = await this.middleOf(field);
     await this.game.page.touchscreen.tap(x, y);
-    await this.game.frames(12);
+    await this.game.passes(180);
   }
 
   async drag(from: Field, to: Field): Promise<void> {
@@ -52,7 +52,7 @@ export class BoardPlayer {
     await mouse.down();
     await mouse.move(endX, endY, { steps: 6 });
     await mouse.up();
-    await this.game.frames(30);
+    await this.game.passes(500);
   }
 
   /** Free items by what they are, each with its fields. */

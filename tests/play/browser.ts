@@ -77,7 +77,23 @@ export class Game {
     }
   }
 
-  /** Lets the game draw so often; 60 are a second of its time, and more on a busy machine. */
+  /** Lets so many milliseconds of the game's own time pass, which goes slower than others where a frame takes long. */
+  async passes(milliseconds: number): Promise<void> {
+    const wait = (left: number) =>
+      new Promise<void>((resolve) => {
+        let last = performance.now();
+        const next = (now: number) => {
+          left -= Math.min(now - last, 100);
+          last = now;
+          if (left > 0) requestAnimationFrame(next);
+          else resolve();
+        };
+        requestAnimationFrame(next);
+      });
+    await this.page.evaluate(wait, milliseconds);
+  }
+
+  /** Lets the game draw so often. */
   async frames(count: number): Promise<void> {
     const draw = (left: number) =>
       new Promise<void>((resolve) => {

@@ -31,14 +31,16 @@ it('keeps what was played last when the game is open twice', async () => {
   const second = await first.page.context().newPage();
   await second.goto(inject('site'));
   await second.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: patience });
+  const stored = () => JSON.stringify({ ...localStorage });
+  const before = await second.evaluate(stored);
   await second.evaluate(setGold, 777);
-  await second.waitForTimeout(200);
+  await expect.poll(() => second.evaluate(stored), { timeout: patience }).not.toBe(before);
   await first.page.evaluate(setGold, 5);
   await first.page.waitForTimeout(200);
   await first.page.bringToFront();
   await first.page.mouse.click(5, 5);
-  await first.page.waitForTimeout(500);
-  await first.onStage('MenuPanel');
-  expect((await first.page.evaluate(gold))[1]).toBe(777);
+  // It loads anew, and has no answer meanwhile.
+  const present = async () => (await first.page.evaluate(gold).catch(() => undefined))?.[1];
+  await expect.poll(present, { timeout: patience }).toBe(777);
   await first.close();
 });

@@ -48,8 +48,11 @@ it('begins with Eileen in the rain, and mends the first piece of the house for t
   expect(await seen(game)).toEqual([]);
   await game.page.reload();
   await game.page.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: patience });
-  const said = await readUntil(game, async () => (await seen(game)).length > 0);
-  expect(said).toContain("This isn't a receipt. It says I own a house.");
+  const isSigning = async () => (await game.find('CommonSignPanel')) !== null;
+  expect(await readUntil(game, isSigning)).toContain('Thirty years, miss. You are the first.');
+  await readUntil(game, async () => !(await isSigning()));
+  await game.tap('MenuPanel/comp_map/btn_skip');
+  await expect.poll(async () => (await seen(game)).length, { timeout: patience }).toBe(1);
   expect(await seen(game)).toEqual(['1_1']);
   await expect.poll(() => isFree(game), { timeout: patience }).toBe(true);
 

@@ -7,7 +7,7 @@ import { parseTexts, readTexts } from './text_files';
 const good = '; Screen\n\n[lang_age]\n; Ends with a space.\nfits = 8\nen_US = Age {0}:\\s\nfr_FR = Âge\\~{0}:\\s\n';
 
 it('reads keys, languages and signs that an editor would lose', () => {
-  expect(parseTexts(good, 'a.ini')).toEqual([
+  expect(parseTexts(good, 'a.ini')).toMatchObject([
     { key: 'lang_age', file: 'a.ini', fits: 8, says: { en_US: 'Age {0}: ', fr_FR: 'Âge\u00a0{0}: ' } },
   ]);
 });

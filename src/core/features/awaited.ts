@@ -1,7 +1,6 @@
 import type * as events from './events';
 import type * as home from './home';
 import type * as offers from './offers';
-import type * as store from './store';
 
 /** What others ask of features that the game does not have yet. Until then these are closed. */
 export interface AwaitedFeatures {
@@ -12,16 +11,6 @@ export interface AwaitedFeatures {
   map?: home.MapFeature;
   /** `GuideManager` */
   guide?: home.GuideFeature;
-
-  // Shops and payments
-  /** `StoreManager` */
-  store?: store.StoreFeature;
-  /** `StoreConfig` */
-  storeConfig?: store.StoreConfigFeature;
-  /** `PurchaseManager` */
-  purchases?: store.PurchasesFeature;
-  /** `NativePayServer` */
-  nativePay?: store.NativePayFeature;
 
   // Offers
   /** `GiftManager` */
@@ -42,8 +31,4 @@ export interface AwaitedFeatures {
   subsidiary?: events.SubsidiaryFeature;
   /** `SubsidiaryConfig` */
   subsidiaryConfig?: events.SubsidiaryConfigFeature;
-  /** `SideTaskManager` */
-  sideTasks?: events.SideTasksFeature;
-  /** `DailyTaskManager` */
-  dailyTasks?: events.DailyTasksFeature;
 }

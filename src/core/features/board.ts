@@ -38,6 +38,8 @@ export interface BagFeature {
   /** The weekly card pays today. */
   getWeeklyCardDailyReward(): boolean;
   checkTrialCardOpen?(): boolean;
+  /** Gives the player a card that was paid for: 1 the weekly one, 2 the trial. */
+  weeklyReward?(type: number, closed?: () => void): void;
   getTrialed?(): boolean;
 }
 

@@ -18,6 +18,8 @@ export interface GiftsFeature {
   /** Shows a pack that has just begun. */
   checkOrderPackPop(): void;
   checkNewbipackIsAlive(): boolean;
+  /** A pack was delivered without its screen: it counts as bought, and is no longer on offer. */
+  notePackBought?(goodsId: number): void;
   /** Offers ad tickets. One of the two runs in the end. */
   openAdTicketsPackUI?(bought: Action, declined: Action): void;
   getLastEndTime(): number | undefined;
@@ -36,6 +38,8 @@ export interface NewGiftsFeature {
   checkNewGiftTrigger(kind: number, ...details: number[]): void;
   popNewGiftUIByGoodsID(closed: Action | undefined, nothingShown: Action, gotoBuy?: Action): void;
   checkHaveOrderPack(): boolean;
+  /** Grants a pack that was paid for, and shows nothing. */
+  getNewGiftReward?(goodsId: number): void;
 }
 
 /** Tasks that pay for videos. */
@@ -45,6 +49,8 @@ export interface FreeGiftsFeature {
   addTaskPro(task: number, amount?: number): void;
   /** The player came here from a task, and a hand points at what it asks for. */
   readonly jumpGuide: boolean;
+  /** The section of the shop that it asks for. */
+  readonly jumpShopGoods?: number | undefined;
   clickCancelGuide(): void;
   checkFreeGiftRed?(): boolean;
   openFreeGiftUI?(): void;
@@ -55,6 +61,8 @@ export interface GrowFeature {
   /** Its screen waits to open by itself. */
   growPop: boolean;
   checkGrowPop(): void;
+  /** The present fund was paid for. */
+  noteBought?(): void;
   /** It is bought, and has paid everything. */
   checkGrowAllGet(): boolean;
   /** There is something to take, or the offer has not been seen yet. */

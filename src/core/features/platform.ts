@@ -11,9 +11,11 @@ export interface ServerFeature {
   updateTime?(): Promise<boolean>;
   correctTime?(): Promise<boolean>;
   /** Sends the save. */
-  saveServerData?(): void;
+  saveServerData?(): unknown;
   /** The same a moment after a reward or a purchase. */
   saveRewardData?(): void;
+  /** Notes what was paid, in US cents. */
+  LogPurchase?(revenue: number): Promise<void>;
   /** The player's account. */
   readonly openID?: string | undefined;
   /** 1 and -2: it is tied to that account now; -3: the account has another save. */
@@ -41,6 +43,8 @@ export interface SdkFeature {
   showVideo(owner: unknown, success: () => void, failure: Action, videoType: unknown, analyticsId?: unknown): void;
   popAdTicketsUseUI(owner: unknown, success: () => void, failure: Action, videoType: unknown, analyticsId?: unknown): void;
   playInterstitialAd?(source: number): void;
+  /** The player has come through the first lessons. */
+  guideCompleteAF?(): void;
   /** Banner ads go by the panel that shows them. */
   showBanner?(panel: PanelId): void;
   hideBanner?(panel: PanelId): void;

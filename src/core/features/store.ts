@@ -25,6 +25,10 @@ export interface StoreFeature {
   getNoticeType?(): readonly unknown[];
   openNoticeUI?(closed: Action, showTips?: boolean): void;
   getRewardBuyGoodsID?(goodsId: number): void;
+  /** Gives the player a monthly card that was paid for. */
+  monthReward?(closed?: Action): void;
+  /** A good of the party's shop was delivered without the shop, which has one less of it now. */
+  notePaidGoodBought?(row: number): void;
 }
 
 /** The catalogue of everything that is sold for money. */
@@ -40,8 +44,8 @@ export interface PurchasesFeature {
     day_video?: boolean;
     day_first_protect?: boolean;
   };
-  /** Pays for real; the price is in US cents. */
-  checkAndBuy(goodsId: number, price: number): Promise<boolean>;
+  /** Pays for real; the price is in US cents. Answers the order's serial, or whether it was paid. */
+  checkAndBuy(goodsId: number, price: number): Promise<string | boolean>;
   getUserPurchaseTotal(): number | undefined;
   acrossTheDay(): void;
   /** 1 neither paid nor watched today, 2 watched, 3 paid, 4 both. */

@@ -158,6 +158,17 @@ export class FurnitureState {
     return this.record.newFurniture.includes(look);
   }
 
+  /** Where the game ended before a task was done, its piece is again as it was found. */
+  undoUnfinishedTasks(): void {
+    const { record, tasksCfg } = ChapterManager.ins;
+    for (const { id, decorate } of tasksCfg) {
+      if (!decorate || record.chapterTaskIdArr.includes(id)) continue;
+      this.eachMember(decorate, (member) => {
+        if (!this.isTaskUnlockUI(this.curMapID, member.ui_name)) delete this.record.changeUI[this.curMapID]![member.id];
+      });
+    }
+  }
+
   // What the story so far has done
 
   /** Fills what a record lacks, and takes away what older ones kept in it. */
@@ -178,10 +189,9 @@ export class FurnitureState {
     this.initOwnedUI();
   }
 
-  /** The furniture of every task that is done. Where the game ended before one was, its piece is as it was found. */
+  /** The furniture of every task that is done. */
   private initTaskUI(): void {
-    const { record, tasksCfg } = ChapterManager.ins;
-    for (const { id, decorate } of tasksCfg) if (decorate && !record.chapterTaskIdArr.includes(id)) this.undoFurState(decorate);
+    const { record } = ChapterManager.ins;
     const earlier = chaptersBefore(record.mainChapterID).flatMap((chapter) => ChapterManager.ins.getAllChapterTaskById(chapter) ?? []);
     const now = record.chapterTaskIdArr.flatMap((task) => ChapterManager.ins.getNowChapterTaskById(task) ?? []);
     for (const { decorate } of [...earlier, ...now]) if (decorate) this.updateFurState(decorate);
@@ -230,10 +240,6 @@ export class FurnitureState {
         this.storeFirstStyle(member);
       } else this.forget(member);
     });
-  }
-
-  private undoFurState(slot: number): void {
-    this.eachMember(slot, ({ id }) => delete this.record.changeUI[this.curMapID]![id]);
   }
 
   hideFurState(slot: number): void {

@@ -32,6 +32,7 @@ export class MapBuildingComp extends UI_MapBuildingComp {
     this.addEvent();
     this.initPosMap();
     this.renderRooms();
+    MapManager.inst.undoUnfinishedTasks();
     this.renderFurniture();
     this.renderSpecialFurniture();
     this.updateCloudShow();

@@ -1,0 +1,55 @@
+import { ChapterManager } from '../chapters';
+import { type Features, features } from '../core/features';
+import { PanelIdType } from '../core/ids';
+import { GuideConfig, type GuideSettingRow, type GuideStepRow } from '../core/tables/guide_config';
+import { UINodeConfig } from '../core/tables/ui_node_config';
+import { TempData } from '../core/temp_data';
+import { LevelManager } from '../items';
+import { OrderManager } from '../orders';
+
+/** What a condition such as "LvUp:3" asks. Others hold as soon as their trigger comes. */
+const tests: Readonly<Record<string, (wanted: string, told: unknown) => boolean>> = {
+  guideComplete: (setting) => TempData.ins.completeGuideSettingId === Number(setting),
+  mainScript: (task, done) => task === done,
+  mainOrder: (order) => OrderManager.ins.checkOrderHasFinish(Number(order)),
+  LvUp: (level) => LevelManager.ins.level === Number(level),
+  merge_mainTask: (task) => ChapterManager.ins.checkChpaterTaskHasFinishByStr(task),
+  mainChapter: (chapter) => ChapterManager.ins.getChpaterAllTaskHasFinish(Number(chapter)),
+};
+
+export function checkCond(conditions: readonly string[] = [], told: readonly unknown[] = []): boolean {
+  return conditions.every((condition) => {
+    const [type, wanted = ''] = condition.split(':') as [string, string?];
+    return tests[type]?.(wanted, told[0]) ?? true;
+  });
+}
+
+/** Features to which panels and buttons belong that may be missing. */
+const owners: Readonly<Record<string, keyof Features>> = {
+  ShopPanel: 'store',
+  ComposeShopBtn: 'store',
+  DailyTaskPanel: 'dailyTasks',
+  MenuDailyTaskBtn: 'dailyTasks',
+  BundlesPanel: 'gifts',
+  MenuExclusiveBtn: 'gifts',
+  MenuParkBtn: 'gifts',
+  PiggyBankPanel: 'piggyBank',
+  PiggyBtn: 'piggyBank',
+  LimitTaskPanel: 'sideTasks',
+  SubsidiaryEventPanel: 'subsidiary',
+};
+
+/** Whether the game has all that a tutorial shows. */
+export function isBuilt(setting: GuideSettingRow): boolean {
+  return stepsOf(setting).every(({ ui }) => {
+    const node = ui === undefined ? undefined : UINodeConfig.ins.getUiBeanById(ui);
+    if (!node) return ui === undefined;
+    const needed = [owners[node.id], owners[node.panelId]];
+    return node.panelId in PanelIdType && needed.every((feature) => !feature || features[feature] !== undefined);
+  });
+}
+
+export function stepsOf({ steps: [first, last] }: GuideSettingRow, from = Number(first)): GuideStepRow[] {
+  const steps = Object.values(GuideConfig.ins.guideStepBean).filter(({ id }) => id >= from && id <= Number(last));
+  return steps.sort((a, b) => a.id - b.id);
+}

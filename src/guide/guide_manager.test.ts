@@ -1,0 +1,97 @@
+import '../engine/node';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ChapterManager } from '../chapters';
+import { subResUrls } from '../core/config_base';
+import { features } from '../core/features';
+import { clock } from '../engine/clock';
+import { loader } from '../engine/loader';
+import { LevelManager } from '../items';
+import { begin } from '../items/fixture';
+import { PanelManager } from '../ui/panel_manager';
+import { GuideManager } from '.';
+
+for (const level of ['log', 'error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+await loader.load(subResUrls);
+const opened = vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation(() => {});
+const runs = (): unknown => {
+  const call = opened.mock.calls.findLast(([, panel]) => panel === 'GuidePanel');
+  const [steps, setting] = (call?.[2]?.panelData ?? []) as [{ id: number }[], number];
+  return call && [setting, steps[0]!.id, steps.at(-1)!.id];
+};
+
+/** A new start of the game with these records. */
+function start(records: Record<string, object> = {}): GuideManager {
+  begin(records);
+  const { ins } = GuideManager;
+  clock.run(50);
+  Object.assign(ins, { IsInGuide: false, _curGuideSettingId: undefined });
+  opened.mockClear();
+  return ins;
+}
+
+const played = { hasFinishMainScrpiteID: ['1_1'] };
+
+beforeEach(() => void start());
+
+it('tells the opening story to a new player, and then leads to the first task', () => {
+  const guide = start();
+  const story = vi.spyOn(ChapterManager.ins, 'playFirstStory').mockImplementation((done) => done?.());
+  expect(guide.checkContinueGuide()).toBe(-1);
+  guide.checkGuide('gameTimes');
+  expect([story.mock.calls.length, runs(), guide.IsInGuide]).toEqual([1, [2, 6, 20], true]);
+  story.mockRestore();
+});
+
+it('leaves players alone who have played before there were tutorials', () => {
+  const guide = start({ local_chapter: played, local_guide: { curVersion: 0 } });
+  guide.checkGuide('gameTimes');
+  expect([runs(), guide.guideIsComplete(2), guide.guideIsComplete(10), guide.record.curVersion]).toEqual([undefined, true, false, 1]);
+});
+
+it.each([
+  [2, 5, [2, 6, 20]],
+  [2, 12, [2, 12, 20]],
+  [3, 21, [3, 21, 41]],
+])('goes on with setting %i at step %i', (curSettingId, curStepId, expected) => {
+  const guide = start({ local_chapter: played, local_guide: { curVersion: 1, curSettingId, curStepId } });
+  expect(guide.checkContinueGuide()).toBe(curSettingId);
+  for (const [, , opening] of [...opened.mock.calls]) opening?.onOpenHandler?.();
+  expect(runs()).toEqual(expected);
+});
+
+it('neither starts a tutorial of a missing feature nor counts it as done', () => {
+  const guide = start({ local_chapter: played, local_guide: { curVersion: 1 } });
+  const { store } = features;
+  features.store = undefined;
+  guide.checkGuide('mainScript', '1_4');
+  expect([runs(), guide.IsInGuide, guide.guideIsComplete(8)]).toEqual([undefined, false, false]);
+  features.store = { jumpShopPanel: () => {} } as unknown as NonNullable<typeof features.store>;
+  guide.checkGuide('mainScript', '1_4');
+  expect(runs()).toEqual([8, 60, 64]);
+  features.store = store;
+});
+
+it('runs one tutorial at a time, and keeps the first ones open until the chapter has ended them', () => {
+  const guide = start({ local_chapter: played, local_guide: { curVersion: 1 }, local_lv: { level: 3 } });
+  expect(LevelManager.ins.level).toBe(3);
+  guide.checkGuide('mainScript', '1_1');
+  guide.checkGuide('LvUp');
+  expect(runs()).toEqual([3, 21, 41]);
+  guide.endSteps(3);
+  expect([guide.IsInGuide, guide.curGuideSettingId, guide.guideIsComplete(3)]).toEqual([false, 3, false]);
+  guide.completeCurGuide();
+  guide.checkGuide('LvUp');
+  expect([guide.guideIsComplete(3), runs()]).toEqual([true, [22, 97, 100]]);
+  guide.endSteps(22);
+  expect([guide.guideIsComplete(22), guide.record.curSettingId, guide.IsInGuide]).toEqual([true, undefined, false]);
+});
+
+it('gives no hints to who does not want them', () => {
+  const guide = start({ local_chapter: played, local_guide: { curVersion: 1 } });
+  guide.checkGuide('TaskBtnRed');
+  expect(guide.checkWeakGuideDoing(11)).toBe(true);
+  guide.completeWeakGuide(11, false);
+  guide.changeWeakGuideOpen();
+  guide.checkGuide('TaskBtnRed');
+  expect([guide.checkWeakGuideDoing(11), guide.guideIsComplete(11)]).toEqual([false, false]);
+});

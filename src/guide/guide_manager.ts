@@ -1,0 +1,199 @@
+import { BpassManager } from '../battle_pass';
+import { ChapterManager } from '../chapters';
+import { HandbookManager } from '../collection';
+import { MDebug } from '../core/debug';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import type { PanelId } from '../core/ids';
+import type { GuideSettingRow, GuideStepRow } from '../core/tables/guide_config';
+import { UINodeConfig, type UINodeRow } from '../core/tables/ui_node_config';
+import { TempData } from '../core/temp_data';
+import { UserManager } from '../items';
+import { GameLoopManager } from '../platform';
+import { PanelManager } from '../ui/panel_manager';
+import { checkCond, isBuilt, stepsOf } from './conditions';
+import { WeakGuides } from './weak_guides';
+
+/** Noted as done only when the chapter has got what their last step asks for. */
+const endedByChapters: readonly (number | undefined)[] = [2, 3, 20];
+/** Before the first step of the tutorial that follows the opening story. */
+const duringStory = 5;
+const dailyShelf = 1;
+
+/** Starts the tutorials, goes on with them after a restart, and notes which are done. */
+export class GuideManager extends WeakGuides {
+  private static made: GuideManager | undefined;
+
+  static get ins(): GuideManager {
+    GuideManager.made ??= new GuideManager();
+    return GuideManager.made;
+  }
+
+  private _curGuideSettingId: number | undefined;
+
+  /** The tutorial that runs. Those that chapters end keep it until then. */
+  get curGuideSettingId(): number | undefined {
+    return this._curGuideSettingId;
+  }
+
+  // Starting
+
+  checkGuide(trigger: string, ...told: unknown[]): void {
+    for (const setting of this.waiting.get(trigger) ?? []) {
+      if (this.guideIsComplete(setting.id) || !checkCond(setting.conditionType, told)) continue;
+      if (setting.guideType === 1) {
+        if (!this.checkHint(setting, told)) return;
+      } else if (this.IsInGuide) MDebug.log('当前正在引导中：', this._curGuideSettingId);
+      else if (!isBuilt(setting)) MDebug.log(`the tutorial ${setting.id} leads to what the game does not have yet`);
+      else this.start(trigger, setting);
+    }
+  }
+
+  private start(trigger: string, setting: GuideSettingRow): void {
+    const { record } = UserManager.ins;
+    if (trigger === 'bpassGuide') {
+      const step = Number(setting.conditionType![0]!.split(':')[1]);
+      if (BpassManager.ins.getGuideStep() !== step) return;
+    } else if (trigger === 'FirstReward') {
+      // Another lesson may be about to explain the same screen.
+      if (record.hasFristReward || PanelManager.ins.isShowing('GuidePanel')) return;
+      record.hasFristReward = 1;
+    } else if (trigger === 'FristExtraReward') {
+      if (!record.fristOrderReward) return;
+      record.fristOrderReward = false;
+    } else if (trigger === 'FristFunReward') {
+      if (!record.fristFunReward) return;
+      record.fristFunReward = false;
+    }
+    MDebug.log('开始引导，settingId:', setting.id);
+    if (trigger !== 'gameTimes') {
+      this.beginGuide(setting);
+      return;
+    }
+    this.setRecordId(setting.id, duringStory);
+    this.IsInGuide = true;
+    ChapterManager.ins.playFirstStory(() => this.beginGuide(setting));
+  }
+
+  beginGuide(setting: GuideSettingRow): void {
+    const steps = stepsOf(setting);
+    if (!steps.length) {
+      MDebug.error('引导的步骤错误，startIndex:', ...setting.steps);
+      return;
+    }
+    if (setting.guideType === 1) {
+      this.beginWeakGuide(setting);
+      return;
+    }
+    GameLoopManager.inst.Hide();
+    this._curGuideSettingId = setting.id;
+    this.changeState(true);
+    this.openRunner(steps, setting.id);
+  }
+
+  // Going on after a restart
+
+  /** -1 when there is nothing to go on with. */
+  checkContinueGuide(): number {
+    const { curSettingId: id, curStepId } = this.record;
+    const setting = id === undefined ? undefined : this.settingOf(id);
+    if (id === undefined || !setting || this.IsInGuide || this.guideIsComplete(id) || !isBuilt(setting)) return -1;
+    const goOn = (): void => this.continueGuide(setting, curStepId ?? Number(setting.steps[0]));
+    const followsStory = setting.conditionType?.some((condition) => condition.startsWith('gameTimes'));
+    if (followsStory && !ChapterManager.ins.checkMainScpirtFinish('1_1')) {
+      this.IsInGuide = true;
+      ChapterManager.ins.playFirstStory(goOn);
+    } else goOn();
+    MDebug.log('继续引导，settingId:', id, curStepId);
+    return id;
+  }
+
+  continueGuide(setting: GuideSettingRow, from: number): void {
+    const steps = stepsOf(setting, from);
+    const next = steps.find(({ ui }) => ui !== undefined);
+    this._curGuideSettingId = setting.id;
+    if (next) this.continueGuideAndOpenGuidePanel(UINodeConfig.ins.getUiBeanById(next.ui!), setting, steps);
+    else {
+      MDebug.log(`the tutorial ${setting.id} has nothing more to show after step ${from}`);
+      this.completeCurGuide();
+    }
+  }
+
+  /** Opens what the step is about, and then the tutorial. */
+  continueGuideAndOpenGuidePanel(node: UINodeRow | undefined, { id }: GuideSettingRow, steps: readonly GuideStepRow[]): void {
+    const run = (): void => this.openRunner(steps, id);
+    const open = (layer: UINodeRow['layer'], panel: string, onOpenHandler: () => void, ...panelData: unknown[]): void =>
+      PanelManager.ins.openPanel(layer, panel as PanelId, { panelData, onOpenHandler });
+    const { panelId, layer = 'stage' } = node ?? {};
+    this.changeState(true);
+    switch (panelId) {
+      case undefined:
+      case 'MenuPanel':
+        TempData.ins.GuideNeedMoveCamera = !ChapterManager.ins.record.chapterTaskIdArr.length;
+        run();
+        return;
+      case 'LimitTaskPanel':
+        run();
+        return;
+      case 'ComposeBag':
+        open('stage', 'ComposePanel', () => open(layer, panelId, run));
+        return;
+      case 'ShopPanel':
+        open('stage', 'ComposePanel', () => {
+          features.store?.jumpShopPanel(dailyShelf, true);
+          run();
+        });
+        return;
+      case 'HandbookDetailsPanel':
+        open(layer, panelId, run, HandbookManager.ins.getItemList()[0]);
+        return;
+      case 'TaskDetailsPanel': {
+        const { ins: chapters } = ChapterManager;
+        const task = chapters.getNowChapterTaskById(chapters.record.taskOpenIdArr[0] ?? -1);
+        if (task) open(layer, panelId, run, task);
+        else run();
+        return;
+      }
+      case 'BundlesPanel':
+        open(layer, panelId, run, 1);
+        return;
+      default:
+        open(layer, panelId, run);
+    }
+  }
+
+  private openRunner(steps: readonly GuideStepRow[], id: number): void {
+    const onCloseHandler = (): void => this.onRunnerClosed(id);
+    PanelManager.ins.openPanel('guide', 'GuidePanel', { panelData: [steps, id], onCloseHandler });
+  }
+
+  /** Closed before its end, it must not hold back the rest of the game. */
+  private onRunnerClosed(id: number): void {
+    if (this.IsInGuide && this._curGuideSettingId === id) this.changeState(false);
+  }
+
+  // Ending
+
+  completeCurGuide(): void {
+    this.completeGuide(this._curGuideSettingId);
+    this._curGuideSettingId = undefined;
+    this.setRecordId(undefined, undefined);
+    this.changeState(false);
+    if (GameLoopManager.inst.showBtn) GameLoopManager.inst.Show();
+  }
+
+  /** All steps of a tutorial have been shown, or it can't go on. */
+  endSteps(id: number): void {
+    // The chapter has ended it already, and another may have begun.
+    if (this._curGuideSettingId !== id) return;
+    if (endedByChapters.includes(id)) this.changeState(false);
+    else this.completeCurGuide();
+  }
+
+  private changeState(isInGuide: boolean): void {
+    this.IsInGuide = isInGuide;
+    EventManager.ins.emit(EventType.GUIDE_STATE_CHANGE);
+    if (!isInGuide) EventManager.ins.emit(EventType.GUIDE_END);
+  }
+}

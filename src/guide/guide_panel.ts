@@ -1,0 +1,372 @@
+import { UI_GuidePanel } from '@views/Guide';
+import { gridViews } from '../board_view/grid_views';
+import { ChapterManager } from '../chapters';
+import { MDebug } from '../core/debug';
+import { EnumParticularItem } from '../core/enums';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import type { PanelId, PanelLayer } from '../core/ids';
+import { LangManager } from '../core/lang_manager';
+import { SoundManager } from '../core/sound_manager';
+import type { GuideStepRow } from '../core/tables/guide_config';
+import { UINodeConfig } from '../core/tables/ui_node_config';
+import { TempData } from '../core/temp_data';
+import { timers } from '../engine/clock';
+import type { MenuPanel } from '../hud/menu_panel';
+import type { UITouch } from '../toolkit';
+import { fillStage } from '../ui/full_screen';
+import { PanelManager } from '../ui/panel_manager';
+import { Portrait } from '../wardrobe';
+import { GuideManager } from './guide_manager';
+import { MergeFinger } from './merge_finger';
+import { type Area, areaOf, findMerge, findTarget, type Merge, readFunction, type Target } from './target';
+import { UINodeManager } from './ui_node_manager';
+
+/** While one of these shows, nothing behind it can be explained. */
+const covers: readonly PanelId[] = ['TransitPanel', 'CommonTransitionPanel', 'CommonLoadingPanel', 'CommonReward'];
+/** Milliseconds after which a tutorial ends whose screen, or whose target on it, doesn't come. */
+const patience = { screen: 20_000, target: 3000 } as const;
+const [nothing, target, anywhere] = [0, 1, 2];
+const noHand = 4;
+const margin = 40;
+const [largestFont, smallestFont, textHeight] = [32, 20, 138];
+/** Taps that a cell may refuse before the lesson goes on without it. */
+const mostRefusals = 3;
+
+/** Leads the player through a lesson: one thing at a time is bright, and only that can be touched. */
+export class GuidePanel extends UI_GuidePanel {
+  private steps: GuideStepRow[] = [];
+  private setting = 0;
+  private next: [steps: readonly GuideStepRow[], setting: number] | undefined;
+  private step: GuideStepRow | undefined;
+  private merge: Merge | undefined;
+  private target: Target | undefined;
+  private isPaused = false;
+  private isShown = false;
+  private canClick = false;
+  private refusals = 0;
+  private lacks: keyof typeof patience | undefined;
+  private speaker!: Portrait;
+  private finger!: MergeFinger;
+
+  override init(): void {
+    this.speaker = new Portrait(this.m_comp_dialog.m_comp_head.getChild('loader_icon')!);
+    this.finger = new MergeFinger(this);
+    for (const area of [this.m_graph_clickAll, this.m_graph_clickMask]) {
+      area.on('press', this, this.onPress);
+      area.on('click', this, this.onClick);
+    }
+  }
+
+  override addEvents(): void {
+    EventManager.ins.addNotice(EventType.GUIDE_START_NEXT, this, this.onCellTapped);
+    EventManager.ins.addNotice(EventType.GUIDE_COMPOSE_OR_BAG, this, this.completeGuideByCompose);
+  }
+
+  override removeEvents(): void {
+    EventManager.ins.removeNotice(EventType.GUIDE_START_NEXT, this, this.onCellTapped);
+    EventManager.ins.removeNotice(EventType.GUIDE_COMPOSE_OR_BAG, this, this.completeGuideByCompose);
+  }
+
+  override setData(steps: readonly GuideStepRow[] = [], setting = 0): void {
+    this.steps = [...steps];
+    this.setting = setting;
+  }
+
+  /** The next lesson begins before the last one has closed. */
+  override onUpdateData(steps: readonly GuideStepRow[], setting: number): void {
+    this.next = [steps, setting];
+  }
+
+  override onOpen(): void {
+    this.startNextStep();
+    timers.frameLoop(1, this, this.follow);
+  }
+
+  override clearData(): void {
+    this.clearStep();
+    this.speaker.delRole();
+    this.step = undefined;
+    this.next = undefined;
+    this.steps = [];
+  }
+
+  override onResize(): void {
+    fillStage(this);
+  }
+
+  // Steps
+
+  private startNextStep(): void {
+    this.clearStep();
+    this.step = this.steps.shift();
+    if (!this.step) {
+      this.endGuide();
+      return;
+    }
+    const { id, startfunction = [] } = this.step;
+    features.operation?.setGuideEvent?.(id);
+    const functions = startfunction.map(readFunction);
+    const merging = functions.find(([type]) => type === 'moveProp');
+    if (merging) {
+      const merge = findMerge(merging[1]);
+      if (merge === 'done') {
+        this.startNextStep();
+        return;
+      }
+      if (!merge) {
+        this.fail('there is nothing to merge');
+        return;
+      }
+      this.merge = merge;
+      Object.assign(TempData.ins, { canMovePropData: merge.from, aimPropData: merge.onto, composePropID: merge.result });
+    }
+    for (const [type, argument] of functions) this.specialFunc(type, argument);
+    if (!this.leadsElsewhere()) this.saveStep();
+    this.updateDialog();
+  }
+
+  /** After it a restart goes on with another lesson. Until its screen is there, what it follows may still fail. */
+  private leadsElsewhere(): boolean {
+    return this.step?.recordId?.includes('_') === true && !this.step.recordId.startsWith(`${this.setting}_`);
+  }
+
+  private saveStep(): void {
+    const { id, recordId = String(id) } = this.step!;
+    const [step = id, setting = this.setting] = recordId.split('_').map(Number).reverse();
+    GuideManager.ins.setRecordId(setting, step);
+  }
+
+  private specialFunc(type: string, argument: string): void {
+    const [layer, panel] = argument.split('-') as [PanelLayer, PanelId];
+    const actions: Readonly<Record<string, () => void>> = {
+      openPanel: () => PanelManager.ins.isShowing(panel) || PanelManager.ins.openPanel(layer, panel),
+      closePanel: () => PanelManager.ins.isShowing(argument as PanelId) && PanelManager.ins.closePanel(argument as PanelId, false),
+      timer: () => {
+        this.isPaused = true;
+        this.m_ctrl_hideGuide.selectedIndex = 1;
+        timers.once(Number(argument), this, this.onTimer);
+      },
+      autoNextStepTimer: () => timers.once(Number(argument), this, this.endStep),
+      hideUi: () => this.showNodes(argument, false),
+      showUi: () => this.showNodes(argument, true),
+      completeGuide: () => GuideManager.ins.completeGuide(Number(argument)),
+      changeWardrobeType: () => EventManager.ins.emit(EventType.CHANGE_CLOTHES_TYPE, Number(argument)),
+    };
+    actions[type]?.();
+  }
+
+  private showNodes(ids: string, visible: boolean): void {
+    for (const id of ids.split(',')) {
+      const node = UINodeManager.ins.getUINodeById(id);
+      if (node) node.visible = visible;
+    }
+  }
+
+  private onTimer(): void {
+    this.isPaused = false;
+    this.m_ctrl_hideGuide.selectedIndex = 0;
+  }
+
+  private clearStep(): void {
+    for (const timer of [this.endStep, this.allowClick, this.onTimer]) timers.clear(this, timer);
+    this.finger.clear();
+    this.onTimer();
+    this.conceal();
+    this.await(undefined);
+    this.merge = undefined;
+    this.refusals = 0;
+    const done = { canMovePropData: undefined, aimPropData: undefined, composePropID: undefined, guideClickPropData: undefined };
+    Object.assign(TempData.ins, done);
+    EventManager.ins.emit(EventType.UPDATE_GRIDE_DRAGABLE);
+  }
+
+  private endStep(): void {
+    if (this.isPaused || !this.step) return;
+    for (const text of this.step.function ?? []) this.specialFunc(...readFunction(text));
+    if (GuideManager.ins.record.curStepId === 6) EventManager.ins.emit(EventType.TASK_UPDATE);
+    this.startNextStep();
+  }
+
+  private endLater(): void {
+    this.canClick = false;
+    timers.frameOnce(1, this, this.endStep);
+  }
+
+  private fail(why: string): void {
+    MDebug.warn(`the tutorial ${this.setting} ends at step ${this.step?.id}: ${why}`);
+    this.endGuide();
+  }
+
+  private endGuide(): void {
+    this.clearStep();
+    this.step = undefined;
+    const { setting, next } = this;
+    GuideManager.ins.endSteps(setting);
+    if (next) {
+      this.next = undefined;
+      this.setData(...next);
+      this.startNextStep();
+      return;
+    }
+    this.close();
+    if (setting === 28) GuideManager.ins.checkGuide('bpassGuide');
+  }
+
+  // Showing
+
+  /** Every frame: the target may move, come late, or go. */
+  private follow(): void {
+    const { step } = this;
+    if (!step) return;
+    const panel = step.ui === undefined ? undefined : UINodeConfig.ins.getUiBeanById(step.ui)?.panelId;
+    if (isBusy()) {
+      this.await(undefined);
+      this.conceal();
+    } else if (panel && !PanelManager.ins.getPanelById(panel as PanelId)?.isOpen) {
+      this.await('screen');
+      this.conceal();
+    } else if (step.ui === undefined) this.reveal(anywhere);
+    else {
+      const found = findTarget(step);
+      this.await(found ? undefined : 'target');
+      if (!found) this.conceal();
+      else {
+        this.target = found;
+        this.placeHole(step, found);
+        this.reveal(target);
+      }
+    }
+  }
+
+  private await(what: keyof typeof patience | undefined): void {
+    if (what === this.lacks) return;
+    this.lacks = what;
+    timers.clear(this, this.fail);
+    if (what) timers.once(patience[what], this, this.fail, [`its ${what} is not there`]);
+  }
+
+  private reveal(page: number): void {
+    if (this.isShown) return;
+    const { clickScale = 100, delayClick = 0, handType = 0, uiTips } = this.step!;
+    this.isShown = true;
+    this.alpha = 1;
+    this.m_ctrl_showClick.selectedIndex = page;
+    if (this.leadsElsewhere()) this.saveStep();
+    this.m_ctrl_showTips.selectedIndex = uiTips ? 1 : 0;
+    this.m_txt_tips.text = uiTips ?? '';
+    const hand = page === target ? this.m_comp_hand : this.m_comp_hand1;
+    hand.m_ctrl_type.selectedIndex = handType;
+    hand.setMCScale(clickScale / 100);
+    this.m_comp_hand.m_comp_click.visible = !this.merge;
+    if (handType !== noHand && !this.merge) hand.getTransition(`t${handType}`)?.play(-1);
+    // The player's own finger does the merging.
+    const needsHole = page === target && this.tapsThrough;
+    this.m_graph_clickAll.touchable = !this.merge && !needsHole;
+    this.m_graph_clickMask.touchable = !this.merge && needsHole;
+    if (this.merge) this.finger.play(this.merge);
+    else timers.once(delayClick, this, this.allowClick);
+    const cell = this.target?.cell;
+    const view = gridViews.getCompByData(cell);
+    if (!cell || !view || !this.tapsThrough) return;
+    TempData.ins.guideClickPropData = cell;
+    gridViews.setSelectComp(view);
+    gridViews.addSelect(view, true);
+  }
+
+  private conceal(): void {
+    this.isShown = false;
+    this.canClick = false;
+    this.target = undefined;
+    this.alpha = 0;
+    this.m_ctrl_showClick.selectedIndex = nothing;
+    this.m_graph_clickAll.touchable = false;
+    this.m_graph_clickMask.touchable = false;
+    timers.clear(this, this.allowClick);
+    for (const hand of [this.m_comp_hand, this.m_comp_hand1]) for (const type of [0, 1, 2, 3]) hand.getTransition(`t${type}`)?.stop();
+  }
+
+  private allowClick(): void {
+    this.canClick = true;
+  }
+
+  private placeHole({ uiZoom = '0_0', uiSize }: GuideStepRow, { object }: Target): void {
+    const [wider = 0, higher = 0] = uiZoom.split('_').map(Number);
+    const views = this.merge && [this.merge.from, this.merge.onto].flatMap((cell) => gridViews.getCompBgByData(cell) ?? []);
+    const { x, y, width, height }: Area = areaOf(...(views ?? [object]));
+    const side = uiSize === 0 ? Math.max(width, height) : Math.min(width, height);
+    const [w, h] = views ? [width, height] : [side, side];
+    const [across, down] = [even(w + wider + margin), even(h + higher + margin)];
+    const middle = { x: even(x + width / 2), y: even(y + height / 2) };
+    for (const hole of [this.m_comp_mask.m_img_mask, this.m_comp_bg1.m_graph_mask]) {
+      const place = hole.parent!.globalToLocal(middle.x, middle.y);
+      hole.setSize(across, down);
+      hole.setPosition(place.x, place.y);
+    }
+    this.m_graph_clickMask.setSize(across, down);
+    this.m_graph_clickMask.setPosition(middle.x, middle.y);
+    if (!this.merge) this.m_comp_hand.setPosition(middle.x, middle.y);
+  }
+
+  private updateDialog(): void {
+    const { dialog, dialogType = 0, dragonbone, dragonpos = 0, expression } = this.step!;
+    const { m_txt_dialog: line } = this.m_comp_dialog;
+    this.m_ctrl_showDialog.selectedIndex = dialog ? 1 : 0;
+    this.m_ctrl_type.selectedIndex = dialog ? dialogType : 0;
+    this.m_ctrl_dragonPos.selectedIndex = dragonpos;
+    line.fontSize = largestFont;
+    line.text = dialog ? LangManager.ins.getConfigById(dialog) : '';
+    while (line.height > textHeight && line.fontSize > smallestFont) line.fontSize -= 2;
+    this.speaker.delRole();
+    if (dialog && dragonbone) void this.speaker.addNpcRole(dragonbone, expression);
+  }
+
+  // Taps
+
+  /** Whether the target does what it always does when it is tapped. */
+  private get tapsThrough(): boolean {
+    return this.step?.ui !== undefined && this.step.lockClick !== 2;
+  }
+
+  private onPress(touch: UITouch): void {
+    if (!this.canClick || !this.target || this.step?.lockClick !== 1) return;
+    if (this.target.cell) this.target.object.emit('press', touch);
+    else this.target.object.fire('press');
+  }
+
+  private onClick(): void {
+    if (!this.canClick || !this.step) return;
+    const { lockClick } = this.step;
+    if (!this.target || lockClick !== 1) {
+      SoundManager.ins.playSound('click');
+      this.endLater();
+    } else if (this.target.cell) {
+      // The board would have told by now that it took the tap.
+      this.refusals += 1;
+      if (this.refusals >= mostRefusals) this.endLater();
+    } else {
+      const { object } = this.target;
+      this.endLater();
+      object.fire('release');
+      object.fire('click');
+    }
+  }
+
+  private onCellTapped(): void {
+    this.endLater();
+  }
+
+  completeGuideByCompose(item: number): void {
+    if (this.merge && (item === EnumParticularItem.bag || item === this.merge.result)) this.endLater();
+  }
+}
+
+/** Something covers the screen, or is told in the house. */
+function isBusy(): boolean {
+  const { ins: panels } = PanelManager;
+  const tells = panels.isShowing('MenuPanel') && panels.getPanelById<MenuPanel>('MenuPanel')?.hideBtn === true;
+  return tells || ChapterManager.jumpTasking || covers.some((panel) => panels.isShowing(panel));
+}
+
+const even = (length: number): number => Math.round(length / 2) * 2;

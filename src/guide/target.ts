@@ -1,0 +1,102 @@
+import type { UI_CompTime } from '@views/Compose';
+import { ComposeManager, type GridDataArgs } from '../board';
+import { gridViews } from '../board_view/grid_views';
+import { EnumParticularItem } from '../core/enums';
+import type { GuideStepRow } from '../core/tables/guide_config';
+import { stage } from '../engine/stage';
+import { MapClickComp } from '../home';
+import { ItemManager } from '../items';
+import type { UIObject } from '../toolkit';
+import { UINodeManager } from './ui_node_manager';
+
+type Cell = GridDataArgs;
+
+export interface Target {
+  object: UIObject;
+  /** The board itself takes the tap on a cell. */
+  cell?: Cell;
+}
+
+export interface Area {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+/** "type:argument", or a word alone. */
+export function readFunction(text: string): [type: string, argument: string] {
+  const colon = text.indexOf(':');
+  return colon < 0 ? [text, ''] : [text.slice(0, colon), text.slice(colon + 1)];
+}
+
+const cells = (): Cell[] => (ComposeManager.inst.gridData ?? []).flat();
+
+/** How steps name a cell. */
+const finders: Readonly<Record<string, (item: string) => Cell | undefined>> = {
+  composeProp: (item) => ComposeManager.inst.findCanComposeGridDataById(item, true)[0],
+  bubbleProp: (item) => cells().find((cell) => cell.bubbleExtraData && cell.itemID === Number(item)),
+  motherPropCD: () => ComposeManager.inst.findCDMotherProp(),
+  FristFunProp: () => ComposeManager.inst.findFunProp(),
+};
+
+/** What the step points at now; nothing when it isn't there or can't be seen. */
+export function findTarget({ ui = '', startfunction = [] }: GuideStepRow): Target | undefined {
+  const target = chosenTarget(UINodeManager.ins.getUINodeById(ui), startfunction.map(readFunction));
+  return target?.object.showing && isOnStage(areaOf(target.object)) ? target : undefined;
+}
+
+function chosenTarget(node: UIObject | undefined, functions: readonly (readonly [string, string])[]): Target | undefined {
+  for (const [type, argument] of functions) {
+    if (type === 'menuTask') {
+      const marker = node instanceof MapClickComp ? node.getTaskPopObj(Number(argument)) : undefined;
+      return marker && { object: marker };
+    }
+    const find = finders[type];
+    if (!find) continue;
+    const cell = find(argument);
+    const view = gridViews.getCompByData(cell);
+    if (!cell || !view) return undefined;
+    if (!functions.some(([it]) => it === 'addSpeedWindow')) return { object: view.m_btn_click, cell };
+    const { component } = view.m_com_item.m_comp_addSpeed;
+    return component && { object: (component as UI_CompTime).m_btn_addSpeed };
+  }
+  return node && { object: node };
+}
+
+/** On the stage. */
+export function areaOf(...objects: readonly UIObject[]): Area {
+  const corners = objects.flatMap((it) => [it.localToGlobal(0, 0), it.localToGlobal(it.width, it.height)]);
+  const [left, right] = [Math.min(...corners.map(({ x }) => x)), Math.max(...corners.map(({ x }) => x))];
+  const [top, bottom] = [Math.min(...corners.map(({ y }) => y)), Math.max(...corners.map(({ y }) => y))];
+  return { x: left, y: top, width: right - left, height: bottom - top };
+}
+
+function isOnStage({ x, y, width, height }: Area): boolean {
+  const [middle, level] = [x + width / 2, y + height / 2];
+  return middle > 0 && level > 0 && middle < stage.width && level < stage.height;
+}
+
+export interface Merge {
+  from: Cell;
+  onto: Cell;
+  /** What comes of it; nothing when it goes into the bag. */
+  result: number | undefined;
+}
+
+/** The two cells of "200101_200101"; "done" when their result lies there already. */
+export function findMerge(items: string): Merge | 'done' | undefined {
+  const [item = 0, other = 0] = items.split('_').map(Number);
+  const { inst: board } = ComposeManager;
+  if (item === EnumParticularItem.bag || other === EnumParticularItem.bag) {
+    const stored = item === EnumParticularItem.bag ? other : item;
+    const chain = (ItemManager.inst.getChainById(stored) ?? []).map(({ id }) => id).filter((id) => id > stored);
+    const from = [stored, ...chain].flatMap((id) => board.findCanComposeGridDataById(id))[0];
+    const onto = board.findCanComposeGridDataById(EnumParticularItem.bag)[0];
+    return from && onto && { from, onto, result: undefined };
+  }
+  const [from, onto] = board.findCanComposeGridDataById(item, true);
+  const result = ItemManager.inst.getItemByID(item)?.nextID;
+  if (from && onto) return { from, onto, result };
+  return result !== undefined && board.findCanComposeGridDataById(result).length ? 'done' : undefined;
+}

@@ -1,0 +1,126 @@
+import { BpassManager } from '../battle_pass';
+import { EnumItemId } from '../core/enums';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { features } from '../core/features';
+import type { BpassRow } from '../core/tables/bpass_config';
+import { CentConfig } from '../core/tables/cent_config';
+import type { BottleRow, CouponPackRow, NewbiePackRow, OrderPackRow } from '../core/tables/offer_rows';
+import type { CashPackRow, PaidGoodRow } from '../core/tables/shop_rows';
+import { CommonManager, CurrencyAddSource, payReward, type RewardOptions, showReward } from '../items';
+import { PurchaseManager } from './purchase_manager';
+import { StoreConfig } from './store_config';
+
+type Action = () => void;
+/** Hands the goods over, and runs the action when the player has seen them. */
+type Delivery = (seen: Action) => void;
+/** Nothing where the goods can't be delivered. */
+type Family<Row> = (row: Row, goodsId: number) => Delivery | undefined;
+
+const items =
+  (rewards: readonly (readonly [number, number])[], source: CurrencyAddSource, board?: RewardOptions['board']): Delivery =>
+  (onClose) =>
+    payReward(rewards, { source, ...(board && { board }), onClose });
+
+/** The pack is no longer on offer then. */
+const pack: Family<Pick<OrderPackRow, 'content'>> =
+  ({ content }, goodsId) =>
+  (seen) => {
+    features.gifts?.notePackBought?.(goodsId);
+    items(CommonManager.ins.strToArr(content), CurrencyAddSource.gift)(seen);
+  };
+
+const gems: Family<CashPackRow> = ({ rewardnum }) => items([[EnumItemId.Diamond, rewardnum]], CurrencyAddSource.purchase, 'played');
+const gold: Family<CashPackRow> = ({ rewardnum }) => items([[EnumItemId.Gold, rewardnum]], CurrencyAddSource.purchase, 'played');
+const coupons: Family<CouponPackRow> = ({ prop, nub }) => items([[prop, nub]], CurrencyAddSource.gift, 'played');
+const bottle: Family<BottleRow> = ({ item, goal }) => items([[item, goal]], CurrencyAddSource.piggy, 'played');
+
+const newbiePack: Family<NewbiePackRow> = ({ content1, content2 }, goodsId) => pack({ content: [...content1, ...content2] }, goodsId);
+
+const monthlyCard: Family<object> = () => {
+  const { store } = features;
+  return store?.monthReward && ((seen) => store.monthReward?.(seen));
+};
+
+const bagCard: Family<{ id: number }> = ({ id }) => {
+  const { bag } = features;
+  return bag?.weeklyReward && ((seen) => bag.weeklyReward?.(id, seen));
+};
+
+/** Of the party's shop. */
+const partyGood: Family<PaidGoodRow> = ({ id, prop, number }) => {
+  if (!features.subsidiary) return undefined;
+  return (seen) => {
+    features.store?.notePaidGoodBought?.(id);
+    items([[prop, number]], CurrencyAddSource.purchase, 'event')(seen);
+  };
+};
+
+/** It pays later, by the player's level. */
+const fund: Family<object> = () => {
+  const { grow } = features;
+  if (!grow?.noteBought) return undefined;
+  return (seen) => {
+    grow.noteBought?.();
+    EventManager.ins.emit(EventType.CHECK_BUNDLES_RED);
+    seen();
+  };
+};
+
+const triggeredGift: Family<Pick<OrderPackRow, 'content'>> = ({ content }, goodsId) => {
+  const { newGifts } = features;
+  if (!newGifts?.getNewGiftReward) return undefined;
+  return (seen) => {
+    newGifts.getNewGiftReward?.(goodsId);
+    showReward(CommonManager.ins.strToArr(content), { onClose: seen });
+  };
+};
+
+/** Only while its season runs: nothing can be taken from an earlier one. */
+const battlePass: Family<BpassRow> = ({ id }) => {
+  if (BpassManager.ins.record.bpassID !== id) return undefined;
+  return (seen) => {
+    BpassManager.ins.noteBought(id);
+    seen();
+  };
+};
+
+const suit: Family<object> = (_row, goodsId) => {
+  const { clothMall } = features;
+  return clothMall && ((seen) => clothMall.handoutCustomizeByGoodsID(goodsId, seen));
+};
+
+/** By the goods id without its last two digits. */
+const families: Readonly<Record<number, Family<never>>> = {
+  1001: gems,
+  1002: gold,
+  1081: coupons,
+  1082: monthlyCard,
+  2001: newbiePack,
+  2002: pack,
+  2003: pack,
+  2005: pack,
+  2007: bagCard,
+  3000: pack,
+  4000: partyGood,
+  5000: bottle,
+  7000: fund,
+  8000: triggeredGift,
+  19000: battlePass,
+  21000: suit,
+};
+
+/** How these goods reach the player without the screen that sells them; nothing where they can't. */
+export function deliveryOf(goodsId: number): Delivery | undefined {
+  const row = StoreConfig.ins.allConfig[goodsId];
+  return row && families[Math.floor(goodsId / 100)]?.(row as never, goodsId);
+}
+
+/** Hands over what was paid for without its seller. The handler runs when the player has seen it. */
+export function getRewardBuyGoodsID(goodsId: number, handler?: Action | null): void {
+  const seen = (): void => handler?.();
+  const deliver = deliveryOf(goodsId) ?? ((done: Action) => done());
+  const price = CentConfig.ins.getPriceByDollar(StoreConfig.ins._goodsPrice[goodsId] ?? '', 'zh_CN');
+  if (price) PurchaseManager.ins.addPurchase(Number.parseFloat(price.slice(1)) * 100);
+  deliver(seen);
+}

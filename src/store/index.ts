@@ -1,0 +1,12 @@
+import { enterFeature } from '../core/features';
+import { NativePayServer } from './native_pay_server';
+import { PurchaseManager } from './purchase_manager';
+import { checkOrder } from './restore';
+import { StoreConfig } from './store_config';
+
+export { getRewardBuyGoodsID } from './delivery';
+export { NativePayServer, PurchaseManager, StoreConfig };
+
+enterFeature('storeConfig', () => StoreConfig.ins);
+enterFeature('purchases', () => PurchaseManager.ins);
+enterFeature('nativePay', () => ({ createOrder: (amount, goodsId) => NativePayServer.ins.createOrder(amount, goodsId), checkOrder }));

@@ -1,0 +1,134 @@
+import { MDebug } from '../core/debug';
+import { EnumPlatformType } from '../core/enums';
+import { features } from '../core/features';
+import { Global } from '../core/global';
+import { LangManager } from '../core/lang_manager';
+import { DataManager } from '../core/records';
+import { serverTime } from '../items/server_time';
+import { PanelManager } from '../ui/panel_manager';
+import { claimOrder, closeOrder } from './paid_orders';
+import type { PuechaseRecord } from './purchase_record';
+import { StoreConfig } from './store_config';
+
+/** What `LoginAccountPanel` is opened with to keep a guest's progress. */
+const linking = 2;
+
+/** The one way to pay with money, and what the player has paid. */
+export class PurchaseManager {
+  private static made: PurchaseManager | undefined;
+
+  static get ins(): PurchaseManager {
+    PurchaseManager.made ??= new PurchaseManager();
+    return PurchaseManager.made;
+  }
+
+  readonly record = DataManager.inst.getDataRecorde<PuechaseRecord>('local_pruchase');
+
+  // Buying
+
+  /**
+   * Takes the price, in US cents, and answers the order's serial, or true where there are no orders, or false. Who sells then grants the
+   * goods at once: a moment later they are saved, and the store forgets the purchase.
+   */
+  async checkAndBuy(goodsId: number, price: number): Promise<string | boolean> {
+    const { operation } = features;
+    PanelManager.inst.showLoading();
+    operation?.setPurchaseEvent?.(goodsId, 0, price);
+    const paid = await pay(goodsId, price);
+    PanelManager.inst.hideLoading();
+    // An answer may come so late that the order was delivered without it.
+    if (!paid || (typeof paid === 'string' && !claimOrder(paid))) {
+      operation?.setPurchaseEvent?.(goodsId, 2, price);
+      return false;
+    }
+    this.addPurchase(price);
+    this.addPurchaseID(goodsId);
+    if (typeof paid === 'string') {
+      operation?.setPurchaseEvent?.(goodsId, 1, price, paid);
+      void features.server?.LogPurchase?.(price);
+      if (!Global.ins.isBind()) this.checkBind();
+      setTimeout(() => void closeOrder({ order: paid }), 0);
+    } else operation?.setPurchaseEvent?.(goodsId, 1, price);
+    return paid;
+  }
+
+  /** Reminds a guest that the progress could get lost. */
+  checkBind(): void {
+    const text = (id: string): string => LangManager.ins.getTextById(id);
+    const link = (): void => {
+      if (Global.ins.isAndroid() || Global.ins.isIOS())
+        PanelManager.ins.openPanel('tipView', 'LoginAccountPanel', { panelData: [linking] });
+    };
+    const words = ['lang_saveProgress', 'lang_close', 'lang_acWarning', 'lang_acSave', 'lang_prompting'].map(text);
+    PanelManager.ins.openPanel('alert', 'CommonpointPanel', { panelData: [link, null, 1, ...words] });
+  }
+
+  get goodsID(): string {
+    return StoreConfig.ins.goodsID;
+  }
+
+  get goodsPrice(): Readonly<Record<string, number>> {
+    return StoreConfig.ins._goodsPrice;
+  }
+
+  // What was paid
+
+  addPurchase(price: number): void {
+    const { record } = this;
+    record.day_purchase = true;
+    record.last_time = serverTime();
+    record.first_time ??= record.last_time;
+    record.purchase_total = Math.floor((record.purchase_total + price) * 100) / 100;
+  }
+
+  addPurchaseID(goodsId: number): void {
+    this.record.recharge_list.push(goodsId);
+  }
+
+  addDayPayTime(): void {
+    this.record.day_pay_time = (this.record.day_pay_time ?? 0) + 1;
+  }
+
+  /** 1 once the player has paid anything. */
+  get getUserPurchaseType(): 0 | 1 {
+    return this.record.purchase_total > 0 ? 1 : 0;
+  }
+
+  getUserPurchaseTotal(): number {
+    return this.record.purchase_total;
+  }
+
+  // Today
+
+  acrossTheDay(): void {
+    Object.assign(this.record, { day_first_protect: false, day_video: false, day_purchase: false, day_pay_time: 0 });
+  }
+
+  /** 1 neither paid nor watched a video today, 2 watched, 3 paid, 4 both. */
+  getUserType(): 1 | 2 | 3 | 4 {
+    const { day_purchase, day_video } = this.record;
+    if (day_purchase) return day_video ? 4 : 3;
+    return day_video ? 2 : 1;
+  }
+
+  // Videos
+
+  addWatchVideoTimes(times = 1): void {
+    this.record.watch_video_times = this.getWatchVideoTimes() + times;
+  }
+
+  getWatchVideoTimes(): number {
+    return this.record.watch_video_times ?? 0;
+  }
+}
+
+/** The device's store answers with an order. On a web page everything counts as paid; mini-game hosts sell nothing. */
+async function pay(goodsId: number, price: number): Promise<string | boolean> {
+  if (!features.shell) return Global.ins.platformType === EnumPlatformType.Web;
+  try {
+    return (await features.shell.BuyGoods?.(String(goodsId), price)) ?? false;
+  } catch (error) {
+    MDebug.error('the store did not sell', error);
+    return false;
+  }
+}

@@ -1,0 +1,35 @@
+import { features } from '../core/features';
+import { deliveryOf, getRewardBuyGoodsID } from './delivery';
+import { NativePayServer, type PaidOrder } from './native_pay_server';
+import { claimOrder, closeOrder, isDelivered } from './paid_orders';
+
+/**
+ * Paid orders without their goods, from earlier starts. What can't be delivered here stays open in the store, which pays it back in the end.
+ */
+export async function checkOrder(): Promise<PaidOrder[]> {
+  if (!features.shell) return [];
+  const orders = await NativePayServer.ins.paidOrders();
+  for (const paid of orders) if (isDelivered(paid.order)) void closeOrder(paid);
+  return orders.filter(({ order }) => !isDelivered(order) && deliveryOf(goodsOf(order)));
+}
+
+/** Delivers one order after another, each when the player has seen the goods of the one before. */
+export function deliverOrders([first, ...others]: readonly PaidOrder[], done: () => void): void {
+  if (!first) {
+    done();
+    return;
+  }
+  const next = (): void => deliverOrders(others, done);
+  const goodsId = goodsOf(first.order);
+  if (!deliveryOf(goodsId) || !claimOrder(first.order)) {
+    next();
+    return;
+  }
+  getRewardBuyGoodsID(goodsId, next);
+  void closeOrder(first);
+}
+
+/** A serial begins with the id of its goods. Those of whole suits and battle passes have a digit more. */
+export function goodsOf(order: string): number {
+  return Number.parseInt(order.slice(0, /^(21|19)/.test(order) ? 7 : 6), 10);
+}

@@ -1,0 +1,40 @@
+import { UI_RestoreBuyPanel } from '@views/Common';
+import { features } from '../core/features';
+import { LangManager } from '../core/lang_manager';
+import type { PaidOrder } from './native_pay_server';
+import { deliverOrders } from './restore';
+
+const found = 2;
+
+/** Hands over what was paid for at an earlier start and never came. */
+export class RestoreBuyPanel extends UI_RestoreBuyPanel {
+  private orders: readonly PaidOrder[] = [];
+
+  override init(): void {
+    this.m_btn_close.on('click', this, () => this.clickClose1());
+    this.m_btn_get.on('click', this, this.deliver);
+  }
+
+  override setData(_kind?: number, orders: readonly PaidOrder[] = []): void {
+    this.orders = orders;
+    const text = (id: string): string => LangManager.ins.getTextById(id);
+    this.m_lang_title.text = text('lang_restoreTitle');
+    this.m_lang_msg.text = text('lang_restoreTips');
+    this.m_btn_get.title = text('lang_receive');
+  }
+
+  override onOpen(): void {
+    this.m_ctrl_reward.selectedIndex = found;
+  }
+
+  /** A second tap finds nothing left. */
+  private deliver(): void {
+    const { orders } = this;
+    if (!orders.length) return;
+    this.orders = [];
+    deliverOrders(orders, () => {
+      features.server?.saveRewardData?.();
+      this.close();
+    });
+  }
+}

@@ -1,0 +1,25 @@
+import { BpassManager } from '../../battle_pass';
+import { BagManager } from '../../board_view/bag/bag_manager';
+import { EnumNoticeType } from '../../core/enums';
+import { features } from '../../core/features';
+import { Global } from '../../core/global';
+import { LuckyDrawManager } from '../../draw';
+import { CoinManager } from '../../festivals';
+
+/** More have no place on the notice board. */
+const places = 3;
+
+/** What goes on in these days, the most important first. */
+export function noticeTypes(monthCardOpen: boolean): EnumNoticeType[] {
+  const festival = CoinManager.inst.inCoinEvent() ? CoinManager.inst.getNoticeType() : undefined;
+  const { bpass, luckyDraw, weekly, monthCard, piggy, notice } = EnumNoticeType;
+  const going: readonly (readonly [type: EnumNoticeType, isOn: boolean | undefined])[] = [
+    [luckyDraw, LuckyDrawManager.ins.checkLuckyDrawOpen()],
+    [bpass, BpassManager.ins.checkBpassOpen()],
+    [weekly, BagManager.inst.checkWeekCardOpen()],
+    [monthCard, monthCardOpen],
+    [piggy, features.piggyBank?.inEvent()],
+    [notice, Global.foreignMarket()],
+  ];
+  return [...(festival ? [festival] : []), ...going.flatMap(([type, isOn]) => (isOn ? [type] : []))].slice(0, places);
+}

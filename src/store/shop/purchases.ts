@@ -1,0 +1,90 @@
+import { EnumVideoType } from '../../core/analytics_enums';
+import { BUY_TYPE, EnumFreeTaskType, EnumItemId } from '../../core/enums';
+import { features } from '../../core/features';
+import { timers } from '../../engine/clock';
+import { CurrencyUseSource, type ItemData, ItemManager } from '../../items';
+import type { UIObject } from '../../toolkit';
+import { TipsManager } from '../../ui/tips_manager';
+import type { Good, Shop } from './shop';
+import { StoreManager } from './store_manager';
+
+const energyBall = 100401;
+/** A finger that taps twice by mistake does so within these milliseconds. */
+const doubleTap = 400;
+/** What gems and gold were spent on, with the item behind it. */
+const shopping = '20';
+
+/** Goods that are being paid, or just were. */
+const busy = new Set<string>();
+
+async function once(key: string, buy: () => Promise<void>): Promise<void> {
+  if (busy.has(key)) return;
+  busy.add(key);
+  try {
+    await buy();
+  } finally {
+    timers.once(doubleTap, {}, () => busy.delete(key));
+  }
+}
+
+/** How a good is paid right now. */
+export function priceOf(shop: Shop, section: number, good: Good): { type: BUY_TYPE; cost: number } {
+  const { speicalGemTimes } = StoreManager.ins;
+  const forGems = shop.isSpecial(section) && (shop.left(section, good.id) ?? 0) <= speicalGemTimes;
+  const type = forGems ? BUY_TYPE.DIAMOND : good.pricetype;
+  return { type, cost: type === BUY_TYPE.FREE || type === BUY_TYPE.VIODE ? 0 : good.pricenum };
+}
+
+/** Takes the price of a good, and hands it over. */
+export function buyGood(shop: Shop, section: number, good: Good, item: ItemData, picture: UIObject): Promise<void> {
+  return once(shop.goodsEvent(section, good.id), async () => {
+    const { type, cost } = priceOf(shop, section, good);
+    const [video, detail] = type === BUY_TYPE.VIODE ? videoFor(item.id, shop.isSpecial(section)) : [];
+    const paid = await ItemManager.inst.BuyItemByTypeAndAmount(
+      type,
+      cost,
+      null,
+      good.purchaseID,
+      video,
+      detail,
+      CurrencyUseSource.shopItem,
+    );
+    if (!paid) return;
+    shop.deliver(section, good.id, item, picture);
+    const { operation, freeGifts } = features;
+    const forVideo = type === BUY_TYPE.VIODE;
+    if (forVideo && shop.isSpecial(section)) freeGifts?.addTaskPro(EnumFreeTaskType.shopSpeical);
+    if (forVideo || type === BUY_TYPE.DIAMOND || type === BUY_TYPE.GOLD) operation?.setMainStoreEvent?.(forVideo ? 0 : 1, item.id);
+    if (type === BUY_TYPE.GOLD) operation?.setGoldCostEvent?.(shopping + item.id, cost);
+    if (type === BUY_TYPE.DIAMOND) operation?.setDiamondEvent?.(shopping + item.id, cost);
+  });
+}
+
+/** The claim of the day costs nothing; the others cost a video each. */
+export function takeFreePack(pack: number, item: number): Promise<void> {
+  return once(`pack_${pack}`, async () => {
+    const store = StoreManager.ins;
+    if (store.checkFreePackFree(pack)) {
+      store.getFreePackReward(pack);
+      return;
+    }
+    if (store.getFreePackTypeById(pack) !== 0) {
+      TipsManager.ins.showBuoyancyTips('lang_freepackClickTips');
+      return;
+    }
+    const [video, detail] = videoFor(item, false);
+    const paid = await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.VIODE, 0, null, null, video, detail, CurrencyUseSource.shopItem);
+    if (!paid) return;
+    store.getFreePackReward(pack, true);
+    features.operation?.setMainStoreEvent?.(0, item);
+  });
+}
+
+/** How the analytics name and number a video. */
+function videoFor(item: number, isSpecial: boolean): [type?: EnumVideoType, detail?: string] {
+  const { buyPowerBallTimes, buyDiamondTimes, buyGoldTimes } = StoreManager.ins.record;
+  if (item === energyBall) return [EnumVideoType.shopPowerBuy, String(buyPowerBallTimes + 1)];
+  if (item === EnumItemId.Diamond) return [EnumVideoType.shopDiamondBuy, String(buyDiamondTimes + 1)];
+  if (item === EnumItemId.Gold) return [EnumVideoType.videoBuyGold, String(buyGoldTimes + 1)];
+  return isSpecial ? [EnumVideoType.videoBuySpecial, String(item)] : [];
+}

@@ -1,0 +1,142 @@
+import '../../engine/node';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { subResUrls } from '../../core/config_base';
+import { BUY_TYPE, EnumStoreGoods } from '../../core/enums';
+import { features } from '../../core/features';
+import { pretend } from '../../core/features/fixture';
+import { clock } from '../../engine/clock';
+import { loader } from '../../engine/loader';
+import { CommonManager, ItemManager } from '../../items';
+import { begin, noon, play, setTime } from '../../items/fixture';
+import type { UIObject } from '../../toolkit';
+import { TipsManager } from '../../ui/tips_manager';
+import { StoreManager } from '.';
+import { shopOf } from './main_shop';
+import { buyGood, takeFreePack } from './purchases';
+
+const { Daily, Market, Special, Free } = EnumStoreGoods;
+const hour = 3_600_000;
+await loader.load(subResUrls);
+const store = StoreManager.ins;
+const shop = shopOf(0);
+const picture = { localToGlobal: () => ({ x: 0, y: 0 }) } as unknown as UIObject;
+const later = async (): Promise<void> => {
+  for (let turn = 0; turn < 10; turn++) await Promise.resolve();
+};
+
+async function buy(section: number, row: number): Promise<void> {
+  const good = shop.goodsOf(section)[row]!;
+  const item = ItemManager.inst.createItemDataByIdAndNum((good.prop ?? good.rewardid)!, good.number ?? 1)!;
+  await buyGood(shop, section, good, item, picture);
+}
+
+beforeEach(() => {
+  for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  vi.spyOn(TipsManager.ins, 'showItemFlyTips').mockImplementation(() => {});
+  pretend({ panels: undefined, orders: { addExtraOrder: vi.fn(), extraOrder: [] }, sdk: { showVideo: (_owner, success) => success() } });
+  begin();
+});
+
+afterEach(() => vi.restoreAllMocks());
+
+describe('goods', () => {
+  it('are the first ones until a quarter of an hour after the first visit, then new ones at fixed hours', () => {
+    const first = shop.onOffer(Market);
+    expect(first).toEqual([1, 3, 5, 15, 16, 90]);
+    play(3600);
+    expect(shop.onOffer(Market)).toEqual(first);
+    store.initMarketStoreTimer();
+    const end = shop.endOf(Market)!;
+    expect(end - noon).toBe(1.25 * hour);
+    setTime(end - 1000);
+    play(1);
+    expect(shop.endOf(Market)).toBe(noon + 4 * hour);
+  });
+
+  it('are renewed at midnight, also when the game was closed then', () => {
+    store.record.specialGoodsNum = { 1: 0 };
+    store.record.dailyGoodsNum[1] = 0;
+    setTime(noon + 12 * hour - 1000);
+    play(1);
+    expect([Object.values(store.record.specialGoodsNum), store.getDailyGoodsNumById(1)]).toEqual([[5, 5, 5], 1]);
+    const record = { ...JSON.parse(JSON.stringify(store.record)), dailyGoodsNum: { 1: 0, 999: 4 } };
+    begin({ local_store: record }, noon + 40 * hour);
+    expect(store.record.dailyGoodsNum).toEqual({ 1: 1, 2: 3 });
+  });
+
+  it('do not wait for a year that a wrong clock has shown', () => {
+    store.record.limitStoreTimer = { [Daily]: noon + 9000 * hour, [Market]: noon + 9000 * hour };
+    store.initMarketStoreTimer();
+    expect([shop.endOf(Daily), shop.endOf(Market)]).toEqual([noon + 12 * hour, noon + 4 * hour]);
+  });
+});
+
+describe('buying', () => {
+  it('takes the price once for a double tap, and nothing without the money', async () => {
+    const { pricenum, pricetype } = shop.goodsOf(Market)[1]!;
+    const currency = pricetype === BUY_TYPE.GOLD ? 1 : 2;
+    const tips = vi.spyOn(CommonManager.ins, 'showNotEnoughTips').mockImplementation(() => {});
+    CommonManager.ins.removeCoinItem(currency, CommonManager.ins.getCoinItemNumById(currency));
+    await buy(Market, 1);
+    expect([shop.left(Market, 1), tips.mock.calls.length]).toEqual([5, 1]);
+    clock.run(500);
+    CommonManager.ins.addCoinItem(currency, pricenum * 3);
+    await Promise.all([buy(Market, 1), buy(Market, 1)]);
+    await buy(Market, 1);
+    expect([shop.left(Market, 1), CommonManager.ins.getCoinItemNumById(currency)]).toEqual([4, pricenum * 2]);
+  });
+
+  it('takes videos for special goods until three are left, then gems', async () => {
+    store.record.specialGoodsNum = { 1: 5 };
+    const pay = vi.spyOn(ItemManager.inst, 'BuyItemByTypeAndAmount').mockResolvedValue(true);
+    for (let time = 0; time < 3; time++) {
+      await buy(Special, 1);
+      clock.run(500);
+    }
+    expect(pay.mock.calls.map(([type, cost]) => [type, cost])).toEqual([
+      [1, 0],
+      [1, 0],
+      [2, 8],
+    ]);
+  });
+
+  it('hands over what was paid while new goods came', async () => {
+    store.record.specialGoodsNum = { 1: 5 };
+    const grant = vi.spyOn(ItemManager.inst, 'addItemArr');
+    vi.spyOn(ItemManager.inst, 'BuyItemByTypeAndAmount').mockImplementation(async () => {
+      store.record.specialGoodsNum = { 2: 5 };
+      return true;
+    });
+    await buy(Special, 1);
+    expect([grant.mock.calls[0]![0], store.record.specialGoodsNum]).toEqual([[[109001, 1]], { 2: 5 }]);
+    clock.run(500);
+  });
+});
+
+it('gives a free pack once for nothing and six times for videos a day', async () => {
+  const gems = CommonManager.ins.diamond;
+  const video = vi.spyOn(features.sdk!, 'showVideo');
+  const tips = vi.spyOn(TipsManager.ins, 'showBuoyancyTips').mockImplementation(() => {});
+  for (let claim = 0; claim < 8; claim++) {
+    await takeFreePack(1, 2);
+    await later();
+    clock.run(500);
+  }
+  expect([CommonManager.ins.diamond - gems, video.mock.calls.length, store.getFreePackTypeById(1)]).toEqual([35, 6, 2]);
+  expect(tips).toHaveBeenLastCalledWith('lang_freepackClickTips');
+  setTime(noon + 12 * hour - 1000);
+  play(1);
+  expect([store.checkFreePackFree(1), shop.left(Free, 1), store.getFreePackTypeById(1)]).toEqual([true, 6, 0]);
+});
+
+it('asks before it renews the market for gems, and keeps its time', () => {
+  store.initMarketStoreTimer();
+  const end = shop.endOf(Market);
+  const ask = vi.spyOn(TipsManager.ins, 'showTipsPanel').mockImplementation(() => {});
+  CommonManager.ins.addCoinItem(2, 5);
+  const gems = CommonManager.ins.diamond;
+  store.manualRefresh(Market);
+  expect([CommonManager.ins.diamond, ask.mock.calls[0]![7]]).toEqual([gems, [2, 5]]);
+  ask.mock.calls[0]![5]!();
+  expect([CommonManager.ins.diamond, shop.endOf(Market), shop.refreshPrice(Market)]).toEqual([gems - 5, end, 5]);
+});

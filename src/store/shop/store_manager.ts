@@ -1,0 +1,396 @@
+import { MDebug } from '../../core/debug';
+import { EnumFreeTaskType, EnumItemId, EnumStoreGoods } from '../../core/enums';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { Global } from '../../core/global';
+import { LangManager } from '../../core/lang_manager';
+import { randomArr } from '../../core/random';
+import { DataManager } from '../../core/records';
+import { type Rows, rowsOf } from '../../core/tables/rows';
+import type { CashPackRow, DailyGoodRow, FreePackRow, GoodRow, StoreRow } from '../../core/tables/shop_rows';
+import { TimeEventType, TimeManager } from '../../core/time_manager';
+import {
+  CommonManager,
+  CurrencyAddSource,
+  CurrencyUseSource,
+  type ItemData,
+  ItemManager,
+  LevelManager,
+  onRenewal,
+  payReward,
+} from '../../items';
+import { serverTime } from '../../items/server_time';
+import type { UIObject } from '../../toolkit';
+import { PanelManager } from '../../ui/panel_manager';
+import { TipsManager } from '../../ui/tips_manager';
+import { getRewardBuyGoodsID } from '../delivery';
+import { StoreConfig } from '../store_config';
+import { FreePacks } from './free_packs';
+import { noticeTypes } from './notice_types';
+import type { Good } from './shop';
+import type { Stock, StoreRecord } from './store_record';
+import './store_record';
+
+type Action = (() => void) | undefined;
+
+const { Daily, Market, Diamond, Gold, Free, Special } = EnumStoreGoods;
+/** Sections whose goods change. */
+const stocks = { [Daily]: 'dailyGoodsNum', [Market]: 'marketGoodsNum', [Special]: 'specialGoodsNum' } as const;
+type Stocked = keyof typeof stocks;
+const stocked = [Daily, Market, Special] as const;
+
+const energyBall = 100401;
+const hour = 3_600_000;
+/** From the first visit on the first goods of the market stay so long. */
+const firstMarket = hour / 4;
+/** How the analytics know what gems were spent on, and with a goods id behind it, what was bought. */
+const [newGoods, purchase] = ['3', '90'];
+
+/** The main shop: what lies there, until when, and how it reaches the player who has paid it. */
+export class StoreManager {
+  private static made: StoreManager | undefined;
+
+  static get ins(): StoreManager {
+    StoreManager.made ??= new StoreManager();
+    return StoreManager.made;
+  }
+
+  readonly record = DataManager.inst.getDataRecorde<StoreRecord>('local_store');
+  /** With so many left, a special good costs gems in place of a video. */
+  readonly speicalGemTimes = 3;
+  private readonly packs = new FreePacks(this.record);
+
+  private constructor() {
+    this.fill();
+    this.resume();
+    onRenewal('local_store', this, this.fill, this.resume);
+  }
+
+  // Tables
+
+  get dailyCfg(): Rows<DailyGoodRow> {
+    return StoreConfig.ins.dailycfg;
+  }
+
+  get marketCfg(): Rows<GoodRow> {
+    return StoreConfig.ins.marketcfg;
+  }
+
+  get specialCfg(): Rows<GoodRow> {
+    return StoreConfig.ins.specialCfg;
+  }
+
+  get freeCfg(): Rows<FreePackRow> {
+    return StoreConfig.ins.freecfg;
+  }
+
+  get gemCfg(): Rows<CashPackRow> {
+    return StoreConfig.ins.gemcfg;
+  }
+
+  get goldCfg(): Rows<CashPackRow> {
+    return StoreConfig.ins.goldcfg;
+  }
+
+  getStoreCfgById(section: number): StoreRow | undefined {
+    return StoreConfig.ins.cfg[section];
+  }
+
+  getStoreGoodCfgById(section: number): Rows<Good> {
+    const { dailyCfg, marketCfg, specialCfg, freeCfg, gemCfg, goldCfg } = this;
+    const tables: Readonly<Record<string, Rows<Good>>> = {
+      daily: dailyCfg,
+      market: marketCfg,
+      specialstore: specialCfg,
+      free: freeCfg,
+      gem: gemCfg,
+      gold: goldCfg,
+    };
+    return tables[this.getStoreCfgById(section)?.goods ?? ''] ?? {};
+  }
+
+  // What lies there
+
+  getDailyGoodsNumById(row: number): number | undefined {
+    return this.record.dailyGoodsNum[row];
+  }
+
+  getMarketGoodsNumById(row: number): number | undefined {
+    return this.record.marketGoodsNum[row];
+  }
+
+  getSpecialGoodsNumById(row: number): number | undefined {
+    return this.record.specialGoodsNum[row];
+  }
+
+  getFreePackNumById(pack: number): number | undefined {
+    return this.record.freeGiftNum[pack];
+  }
+
+  /** What is left in a section, by row. Gems and gold never run out. */
+  getStock(section: number): Stock {
+    if (section === Free) return this.record.freeGiftNum;
+    return isStocked(section) ? this.record[stocks[section]] : {};
+  }
+
+  getStoreLimitTime(section: number): number | undefined {
+    return this.record.limitStoreTimer[section];
+  }
+
+  /** Stores from 2 on are those of the events. */
+  checkIsSpeicalStore(store: number, section: number): boolean {
+    return section === (store < 2 ? Special : 2);
+  }
+
+  /** Something of the day waits that costs no more than a video. */
+  checkFreeDailyGoodsSoldout(): boolean {
+    return rowsOf(this.dailyCfg).some(({ id, pricetype }) => pricetype < 2 && Boolean(this.getDailyGoodsNumById(id)));
+  }
+
+  // What was paid
+
+  /** These hand over what was paid, also when new goods came during the payment. */
+  getDailyReward(row: number, item: ItemData, cell: UIObject, announce = true): void {
+    if (item.id === energyBall) {
+      this.record.buyPowerBallTimes += 1;
+      features.freeGifts?.addTaskPro(EnumFreeTaskType.shopEnergyBall);
+    }
+    this.handOver(Daily, row, item, cell, announce);
+  }
+
+  getMarketReward(row: number, item: ItemData, cell: UIObject, announce = true): void {
+    this.handOver(Market, row, item, cell, announce);
+  }
+
+  getSpecialReward(row: number, item: ItemData, cell: UIObject, announce = true): void {
+    this.handOver(Special, row, item, cell, announce);
+  }
+
+  getDiamondReward(row: number, item: ItemData, cell: UIObject, announce = true): void {
+    this.handOverPack(Diamond, row, item, cell, announce);
+    features.operation?.setGemGetEvent(purchase + (this.gemCfg[row]?.purchaseID ?? ''), item.num);
+  }
+
+  getGoldReward(row: number, item: ItemData, cell: UIObject, announce = true): void {
+    this.handOverPack(Gold, row, item, cell, announce);
+    features.operation?.setCoinGetEvent?.(purchase + (this.goldCfg[row]?.purchaseID ?? ''), item.num);
+  }
+
+  /** The good's picture flies to where the item belongs. */
+  afterBuyFly({ id, url }: ItemData, count: number, cell: UIObject): void {
+    const { ins } = TipsManager;
+    ins.showItemFlyTips({ [id]: ins.createFlyData(url, cell.localToGlobal(), id, null, count) });
+  }
+
+  // Free packs
+
+  get isGetingTime(): boolean {
+    return this.packs.isGetingTime;
+  }
+
+  getShowFreePack(): FreePackRow[] {
+    return this.packs.rows;
+  }
+
+  getFreePackTypeById(pack: number): 0 | 1 | 2 {
+    return this.packs.typeOf(pack);
+  }
+
+  getFreePackCDById(pack: number): number | undefined {
+    return this.record.freeGiftCDTimer[pack] ?? undefined;
+  }
+
+  /** Today's claim without a video is left. */
+  checkFreePackFree(pack: number): boolean {
+    return this.packs.isFree(pack);
+  }
+
+  getFreePackReward(pack: number, watched = false): void {
+    this.packs.claim(pack, watched);
+  }
+
+  checkFreeRed(): boolean {
+    return this.packs.rows.some(({ id }) => this.packs.isFree(id));
+  }
+
+  /** Hands over what was paid for without its seller. */
+  getRewardBuyGoodsID(goodsId: number, handler?: Action): void {
+    getRewardBuyGoodsID(goodsId, handler);
+  }
+
+  // New goods
+
+  /** The shop opens: the time of the market's first goods begins. */
+  initMarketStoreTimer(): void {
+    this.record.limitStoreTimer[Market] ??= serverTime() + firstMarket;
+    this.startTimers();
+  }
+
+  /** New goods at once, for gems. */
+  manualRefresh(section: number): void {
+    const cost = this.getStoreCfgById(section)?.freshcost;
+    if (!cost) {
+      MDebug.error(`section ${section} of the shop has no price for new goods`);
+      return;
+    }
+    const price = this.record.limitStoreRefreshPrice[section] ?? cost;
+    if (!CommonManager.ins.checkCoinItemCostEnough(EnumItemId.Diamond, price, true)) return;
+    const text = (id: string): string => LangManager.ins.getTextById(id);
+    const [title, tips, sure, cancel] = [
+      text('lang_refreshShop'),
+      text('lang_refreshShopTips'),
+      text('lang_refreshNow'),
+      text('lang_cancel'),
+    ];
+    const costInfo = [EnumItemId.Diamond, price];
+    TipsManager.ins.showTipsPanel(1, title, tips, sure, cancel, () => this.payRefresh(section, price), null, costInfo);
+  }
+
+  // The way there
+
+  jumpShopPanel(type: number, isSmall = false, closeHandler?: Action, openHandler?: Action): void {
+    if (!features.chapters?.getChpaterTaskHasFinish(1, 4)) return;
+    const panelData = [0, this.placeOf(type, isSmall), isSmall];
+    PanelManager.ins.closeLayerPanel('top');
+    if (PanelManager.ins.isShowing('ShopPanel')) EventManager.ins.emit(EventType.JUMP_SHOP, panelData[1], isSmall);
+    else {
+      const handlers = { ...(openHandler && { onOpenHandler: openHandler }), ...(closeHandler && { onCloseHandler: closeHandler }) };
+      PanelManager.ins.openPanel('mid', 'ShopPanel', { panelData, ...handlers });
+    }
+  }
+
+  // Notices
+
+  checkMonthCardOpen(): boolean {
+    return Global.openPurchase() && LevelManager.ins.level >= (features.gifts?.exclusiveLevel ?? Number.POSITIVE_INFINITY);
+  }
+
+  getNoticeType(): ReturnType<typeof noticeTypes> {
+    return noticeTypes(this.checkMonthCardOpen());
+  }
+
+  openNoticeUI(closeHandler?: Action, showTips = false): void {
+    const types = this.getNoticeType();
+    if (types.length) {
+      PanelManager.ins.openPanel('mid', 'NoticePanel', { panelData: [types], ...(closeHandler && { onCloseHandler: closeHandler }) });
+      return;
+    }
+    if (showTips) TipsManager.ins.showBuoyancyTips('lang_eventTips1');
+    closeHandler?.();
+  }
+
+  /** The tab that leads to a section, or its own place in the list; nothing for one that doesn't show. */
+  private placeOf(type: number, isSmall: boolean): number | undefined {
+    const shown = StoreConfig.ins.sortStoreCfg;
+    const forVideos = !Global.openPurchase() && (type === Diamond || type === Gold);
+    const index = shown.findIndex(({ id }) => id === (forVideos ? Free : type));
+    return isSmall ? index + 1 || undefined : shown[index]?.position;
+  }
+
+  private handOver(section: Stocked, row: number, item: ItemData, cell: UIObject, announce: boolean): void {
+    const stock = this.getStock(section);
+    if (stock[row]) stock[row] -= 1;
+    else MDebug.log(`row ${row} of section ${section} went while it was paid`);
+    payReward([[item.id, item.num]], { source: CurrencyAddSource.shopVideo, show: 'flights', board: 'played' });
+    this.afterBuyFly(item, 1, cell);
+    if (section !== Market) EventManager.ins.emit(EventType.CHECK_STORE_RED);
+    if (announce) this.announce(section, row);
+  }
+
+  private handOverPack(section: number, row: number, item: ItemData, cell: UIObject, announce: boolean): void {
+    payReward([[item.id, item.num]], { source: CurrencyAddSource.purchase, show: 'flights', board: 'played' });
+    this.afterBuyFly(item, row, cell);
+    if (announce) this.announce(section, row);
+    features.server?.saveRewardData?.();
+  }
+
+  private announce(section: number, row: number): void {
+    EventManager.ins.emit(`${EventType.STORE_GOODS_BASE}${section}_${row}`, this.getStoreGoodCfgById(section)[row]);
+  }
+
+  private payRefresh(section: number, price: number): void {
+    if (!CommonManager.ins.checkCoinItemCostEnough(EnumItemId.Diamond, price, true)) return;
+    ItemManager.inst.removeItem(EnumItemId.Diamond, price);
+    features.userEvents?.sendUseEvent(EnumItemId.Diamond, price, CurrencyUseSource.shopUpdate);
+    features.operation?.setDiamondEvent?.(newGoods, price);
+    this.renewGoods(section, false);
+    this.record.limitStoreRefreshPrice[section]! += this.getStoreCfgById(section)?.freshcostadd ?? 0;
+    EventManager.ins.emit(EventType.PLAY_MARKET_STORE_TRAN);
+  }
+
+  /** Every section has goods, of which the tables still know. */
+  private fill(): void {
+    for (const section of stocked) {
+      const stock = this.getStock(section);
+      for (const row of Object.keys(stock)) if (!this.getStoreGoodCfgById(section)[row]) delete stock[row];
+      if (!Object.keys(stock).length) this.layOut(section);
+    }
+    for (const { id, freshcost } of rowsOf(StoreConfig.ins.cfg)) if (freshcost) this.record.limitStoreRefreshPrice[id] ??= freshcost;
+    this.packs.fill();
+  }
+
+  private resume(): void {
+    this.startTimers();
+    this.packs.resume();
+  }
+
+  private startTimers(): void {
+    const { limitStoreTimer } = this.record;
+    for (const { id, freshtime } of rowsOf(StoreConfig.ins.cfg)) {
+      if (!freshtime) continue;
+      const next = TimeManager.ins.getNextFixedTime(freshtime);
+      if (id !== Market) limitStoreTimer[id] ??= next;
+      // New goods never take longer than this; an end beyond it was set by a clock that was wrong.
+      if (limitStoreTimer[id]! > next + firstMarket) limitStoreTimer[id] = next;
+      this.startTimer(id);
+    }
+  }
+
+  private startTimer(section: number): void {
+    TimeManager.ins.addTimerHandler(TimeEventType.STORE_GOODS_UPDATE + section, this.record.limitStoreTimer[section], () => {
+      this.record.limitStoreTimer[section] = TimeManager.ins.getNextFixedTime(this.getStoreCfgById(section)!.freshtime!);
+      this.startTimer(section);
+      this.renewGoods(section);
+    });
+  }
+
+  private renewGoods(section: number, announce = true): void {
+    const cost = this.getStoreCfgById(section)?.freshcost;
+    if (cost) this.record.limitStoreRefreshPrice[section] = cost;
+    if (section === Free) this.packs.renew();
+    else if (isStocked(section)) this.layOut(section, announce);
+  }
+
+  private layOut(section: Stocked, announce = true): void {
+    const goods = this.choose(section);
+    this.record[stocks[section]] = Object.fromEntries(goods.map(({ id, limitnum }) => [id, limitnum]));
+    if (announce) EventManager.ins.emit(EventType.UPDATE_LIMIT_STORE);
+    if (section !== Market) EventManager.ins.emit(EventType.CHECK_STORE_RED);
+  }
+
+  private choose(section: Stocked): readonly (DailyGoodRow | GoodRow)[] {
+    if (section === Market && this.record.isInit) {
+      this.record.isInit = false;
+      return rowsOf(this.marketCfg).filter(({ first }) => first);
+    }
+    const { israndom, randomnum = 0 } = this.getStoreCfgById(section) ?? {};
+    const goods = rowsOf<DailyGoodRow | GoodRow>({ [Daily]: this.dailyCfg, [Market]: this.marketCfg, [Special]: this.specialCfg }[section]);
+    if (!israndom) return goods.slice(0, randomnum);
+    return randomArr(
+      goods.filter((good) => canBeSold('prop' in good ? good.prop : good.rewardid, section)),
+      randomnum,
+    );
+  }
+}
+
+function isStocked(section: number): section is Stocked {
+  return section in stocks;
+}
+
+/** The market has only what the player has seen. */
+function canBeSold(id: number, section: Stocked): boolean {
+  const item = ItemManager.inst.getItemByID(id);
+  if (!item) return false;
+  return section !== Market || item.table !== 'prop' || ItemManager.inst.getUnlockItemById(id);
+}

@@ -1,0 +1,95 @@
+import type { BagCardRow } from '../board_view/bag/bag_config';
+import { ConfigBase, res_assign } from '../core/config_base';
+import type { EnumRespackType } from '../core/enums';
+import { Global } from '../core/global';
+import type {
+  BottleRow,
+  ClothPackRow,
+  CouponPackRow,
+  MonthlyCardRow,
+  NewbiePackRow,
+  OrderPackRow,
+  ShortagePackRow,
+} from '../core/tables/offer_rows';
+import { type Rows, rowsOf } from '../core/tables/rows';
+import type { CashPackRow, DailyGoodRow, FreePackRow, GoodRow, StoreRow } from '../core/tables/shop_rows';
+
+/** Sections of the shop. */
+const [gems, gold, free] = [3, 4, 5];
+
+/** The shop's tables, and the catalogue of everything that is sold for money. */
+export class StoreConfig extends ConfigBase {
+  static get ins(): StoreConfig {
+    return this.instance();
+  }
+
+  @res_assign('config/store') declare readonly cfg: Rows<StoreRow>;
+  @res_assign('config/daily') declare readonly dailycfg: Rows<DailyGoodRow>;
+  @res_assign('config/market') declare readonly marketcfg: Rows<GoodRow>;
+  @res_assign('config/gem') declare readonly gemcfg: Rows<CashPackRow>;
+  @res_assign('config/gold') declare readonly goldcfg: Rows<CashPackRow>;
+  @res_assign('config/free') declare readonly freecfg: Rows<FreePackRow>;
+  @res_assign('config/specialstore') declare readonly specialCfg: Rows<GoodRow>;
+  @res_assign('config/monthly') declare readonly monthlyCfg: Rows<MonthlyCardRow>;
+  @res_assign('config/adcard') declare readonly adcardCfg: Rows<CouponPackRow>;
+  @res_assign('config/bottle') declare readonly piggyCfg: Rows<BottleRow>;
+  @res_assign('config/respack') declare readonly respackCfg: Rows<ShortagePackRow>;
+  @res_assign('config/newbiepack') declare private readonly newbiepacks: Rows<NewbiePackRow>;
+  @res_assign('config/clothpack') declare readonly clothpack: Rows<ClothPackRow>;
+  @res_assign('config/orderpack') declare readonly orderpack: Rows<OrderPackRow>;
+  @res_assign('config/boxpack') declare readonly bagpack: Rows<BagCardRow>;
+
+  /** The sections that this build shows, in their order. */
+  sortStoreCfg: readonly StoreRow[] = [];
+  /** Packs for who runs short, in the order in which they are offered. */
+  readonly respackCfgArrByType: { [Type in EnumRespackType]?: ShortagePackRow[] } = {};
+
+  /** Every goods id with a comma behind it, as the native stores want them. */
+  goodsID = '';
+  /** By goods id: the price in US cents, and the row of whatever table sells it. */
+  readonly _goodsPrice: Record<string, number> = {};
+  readonly allConfig: Record<string, object> = {};
+
+  get newbiepackCfg(): NewbiePackRow | undefined {
+    return this.newbiepacks[1];
+  }
+
+  _init_(): void {
+    this.initStoreCfg();
+    for (const pack of rowsOf(this.respackCfg)) {
+      if (!pack.type) continue;
+      this.respackCfgArrByType[pack.type] ??= [];
+      this.respackCfgArrByType[pack.type]!.push(pack);
+    }
+    for (const packs of Object.values(this.respackCfgArrByType)) packs.sort((one, other) => one.order - other.order);
+
+    const { newbiepackCfg } = this;
+    for (const row of [...rowsOf(this.goldcfg), ...rowsOf(this.gemcfg)]) this.addGoods(row.purchaseID, row.pricenum, row);
+    for (const row of [...rowsOf(this.respackCfg), ...(newbiepackCfg ? [newbiepackCfg] : [])])
+      this.addGoods(row.purchaseID, row.price, row);
+    for (const row of [...rowsOf(this.clothpack), ...rowsOf(this.orderpack)]) this.addGoods(row.purchaseID, row.price, row);
+    for (const row of [...rowsOf(this.monthlyCfg), ...rowsOf(this.adcardCfg)]) this.addGoods(row.purchaseID, row.pricenum, row);
+    for (const row of rowsOf(this.piggyCfg)) this.addGoods(row.goodsID, row.price, row);
+    for (const row of rowsOf(this.bagpack)) this.addGoods(row.purchaseID, row.price, row);
+  }
+
+  /** Puts an offer on sale. Other tables add theirs when they load. */
+  addGoods(goodsId: number | string | undefined, price: number, row: object): void {
+    if (!goodsId) return;
+    this.goodsID += `${goodsId},`;
+    this._goodsPrice[goodsId] = price;
+    this.allConfig[goodsId] = row;
+  }
+
+  getStoreCfgById(section: number): StoreRow | undefined {
+    return this.cfg[section];
+  }
+
+  /** Where nothing is sold for money, free packs take the place of gems and gold. */
+  private initStoreCfg(): void {
+    const hidden = Global.openPurchase() ? [free] : [gems, gold];
+    this.sortStoreCfg = rowsOf(this.cfg)
+      .filter(({ id }) => !hidden.includes(id))
+      .sort((one, other) => one.weight - other.weight);
+  }
+}

@@ -1,0 +1,109 @@
+import '../fixture';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ComposeManager } from '../../board';
+import { ChapterManager } from '../../chapters';
+import { features } from '../../core/features';
+import { ItemManager, LevelManager } from '../../items';
+import { OrderManager } from '../../orders';
+import { PanelManager } from '../../ui/panel_manager';
+import { SideTaskManager } from '..';
+import { begin, layOut } from '../fixture';
+
+const [marys, cake] = [991, 995];
+const board = ComposeManager.inst;
+const opened = vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation(() => {});
+const tasksDone = new Set<string>();
+vi.spyOn(ChapterManager.ins, 'getChpaterTaskHasFinish').mockImplementation((chapter, task) => tasksDone.has(`${chapter}:${task}`));
+
+/** A player of this level, with nothing but these items on the board. */
+function play(level: number, items: readonly number[] = []): SideTaskManager {
+  begin({ local_lv: { level, exp: 0 } });
+  layOut(items);
+  SideTaskManager.ins.updateCurOpenBeanID();
+  opened.mockClear();
+  return SideTaskManager.ins;
+}
+
+/** The scenes that the house is asked to play, each of which ends at once. */
+function seeScenes(): unknown[] {
+  const scenes: unknown[] = [];
+  for (let call = 0; call < opened.mock.calls.length; call++) {
+    const [, id, opening] = opened.mock.calls[call]!;
+    const [actions, done] = (opening?.panelData ?? []) as [{ type: number }[], (() => void)?];
+    if (id !== 'MenuPanel') continue;
+    scenes.push(...actions.map(({ type }) => type));
+    done?.();
+  }
+  return scenes;
+}
+
+const onBoard = (item: number): number => board.getAllAvailableItems().filter((it) => it === item).length;
+
+beforeEach(() => tasksDone.clear());
+
+it('begins with its scene, and then stands among the orders', () => {
+  tasksDone.add('1:12');
+  const tasks = play(5);
+  expect([tasks.getNoActivateOpenSideTaskID(), tasks.getEnterType()]).toEqual([[marys], 1]);
+  tasks.startActivateSideTaskOrder(marys);
+  expect(tasks.getActivatingSideTaskID()).toEqual([]);
+  expect(seeScenes()[0]).toBe(4);
+  expect(opened).toHaveBeenLastCalledWith('top', 'SideTaskPanel', { panelData: [marys] });
+  expect([tasks.getEnterType(), OrderManager.ins.getOrder().get(String(marys))?.sideTaskID]).toEqual([3, marys]);
+});
+
+it('takes one item for each that it wants, and pays once', () => {
+  tasksDone.add('1:12');
+  const tasks = play(5, [200804, 200804]);
+  tasks.getSideTaskReward(marys);
+  expect(onBoard(200804), 'nobody has taken it on').toBe(2);
+  tasks.activateSideTaskOrder(marys);
+  const grant = vi.spyOn(ItemManager.inst, 'addItemArr');
+  tasks.getSideTaskReward(marys);
+  tasks.getSideTaskReward(marys);
+  tasks.settlement(marys, 1);
+  expect([onBoard(200804), grant.mock.calls.length, tasks.getCurSideTaskBeanByBeanId(marys)?.id]).toEqual([1, 1, 2]);
+});
+
+it('is over after its last task, also for who brings the same again', () => {
+  const tasks = play(LevelManager.ins.level, []);
+  tasks.record.curOpenBeanIDArr.push(marys);
+  tasks.record.curTaskIDByBeanID[marys] = 4;
+  tasks.activateSideTaskOrder(marys, false);
+  const grant = vi.spyOn(ItemManager.inst, 'addItemArr').mockClear();
+  for (let time = 0; time < 2; time++) {
+    board.addGridData(200807);
+    tasks.getSideTaskReward(marys);
+  }
+  expect([grant.mock.calls.length, onBoard(200807), tasks.record.completeID]).toEqual([1, 1, [marys]]);
+  expect(OrderManager.ins.getOrder().has(String(marys))).toBe(false);
+  tasksDone.add('1:12');
+  tasks.updateCurOpenBeanID();
+  expect(tasks.record.curOpenBeanIDArr).not.toContain(marys);
+});
+
+it('needs no scene for the cake, which is wanted from level 10 on', () => {
+  const log = vi.fn();
+  const tasks = play(9);
+  features.operation = { setSideTaskEvent: log } as never;
+  expect([tasks.getTaskBeanHasUnLock(String(cake)), tasks.getEnterType()], 'one task, and not done').toEqual([false, 0]);
+  LevelManager.ins.record.level = 10;
+  tasks.updateCurOpenBeanID();
+  delete features.operation;
+  expect([log.mock.calls, opened.mock.calls, tasks.getActivatingSideTaskID()]).toEqual([
+    [
+      [cake, '00'],
+      [cake, '11'],
+    ],
+    [],
+    [cake],
+  ]);
+});
+
+it('leads from clothes to the last errand that pays with them', () => {
+  const tasks = play(5);
+  tasks.record.curOpenBeanIDArr.push(992, 993);
+  for (const errand of [993, 992]) tasks.activateSideTaskOrder(errand, false);
+  tasks.jumpSideTaskByClothId([900001, 900007]);
+  expect(opened.mock.calls).toEqual([['top', 'SideTaskPanel', { panelData: [993] }]]);
+});

@@ -1,0 +1,27 @@
+import { ConfigBase, res_assign } from '../../core/config_base';
+import type { DailyTaskRow } from '../../core/tables/reward_rows';
+import type { Rows } from '../../core/tables/rows';
+
+/** What the village may want, and what it gives for that. */
+export class DailyTaskConfig extends ConfigBase {
+  static get ins(): DailyTaskConfig {
+    return this.instance();
+  }
+
+  @res_assign('config/dailytask') declare private readonly _dailyCfg: Rows<DailyTaskRow>;
+
+  _init_(): void {}
+
+  getAllTask(): Rows<DailyTaskRow> {
+    return this._dailyCfg;
+  }
+
+  getTask(id: number): DailyTaskRow | undefined {
+    return this._dailyCfg[id];
+  }
+
+  /** For all swaps of a day. */
+  getEncourage(): number {
+    return this.getTask(1)?.encourage ?? 0;
+  }
+}

@@ -1,0 +1,8 @@
+import { enterFeature } from '../core/features';
+import { SideTaskManager } from './errands/side_task_manager';
+import { DailyTaskManager } from './exchange/daily_task_manager';
+
+export { DailyTaskManager, SideTaskManager };
+
+enterFeature('sideTasks', () => SideTaskManager.ins);
+enterFeature('dailyTasks', () => DailyTaskManager.ins);
