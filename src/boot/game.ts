@@ -13,6 +13,8 @@ import '../platform';
 import '../sign';
 import '../settings';
 import '../social';
+import '../store';
+import '../store/shop';
 import '../testers';
 import '../wardrobe';
 

@@ -296,7 +296,7 @@ export class GuidePanel extends UI_GuidePanel {
     const views = this.merge && [this.merge.from, this.merge.onto].flatMap((cell) => gridViews.getCompBgByData(cell) ?? []);
     const { x, y, width, height }: Area = areaOf(...(views ?? [object]));
     const side = uiSize === 0 ? Math.max(width, height) : Math.min(width, height);
-    const [w, h] = views ? [width, height] : [side, side];
+    const [w, h] = uiSize === undefined ? [width, height] : [side, side];
     const [across, down] = [even(w + wider + margin), even(h + higher + margin)];
     const middle = { x: even(x + width / 2), y: even(y + height / 2) };
     for (const hole of [this.m_comp_mask.m_img_mask, this.m_comp_bg1.m_graph_mask]) {

@@ -57,6 +57,8 @@ export class ScriptPlayer {
     this.running.get(key)?.script.stop();
     if (state === scriptState.story) {
       this.quiet();
+      // Nobody is left from a story that this one has taken the place of.
+      view.m_comp_dialogue.destroyAllRole();
       MapManager.inst.stopCamera(view.m_comp_map);
       view.updateShowArea();
     }

@@ -243,5 +243,5 @@ export abstract class BagCards {
 
 /** Nothing is offered that can't be paid for. */
 function isOffered(card: BagCardRow | undefined): boolean {
-  return card !== undefined && features.purchases !== undefined && Global.openPurchase() && LevelManager.ins.level >= card.condition;
+  return card !== undefined && features.gifts !== undefined && Global.openPurchase() && LevelManager.ins.level >= card.condition;
 }

@@ -43,6 +43,7 @@ export class ShopGridComp extends UI_ShopGridComp {
   private shown: { shop: Shop; section: number; good: Good; item: ItemData; event: string } | undefined;
 
   override init(): void {
+    this.m_btn_buy.setFirstScale(this.m_btn_buy.scaleX);
     this.m_btn_buy.on('click', this, this.onClickBuy);
     this.m_loader_details.on('click', this, this.onClickDetail);
   }
@@ -117,6 +118,7 @@ export class ShopGridComp02 extends UI_ShopGridComp02 {
   private buy: (() => void) | undefined;
 
   override init(): void {
+    this.m_btn_buy.setFirstScale(this.m_btn_buy.scaleX);
     this.m_btn_buy.on('click', this, () => this.buy?.());
     this.m_Ctrl_info.selectedIndex = 0;
     this.m_lab_surplus.text = '';

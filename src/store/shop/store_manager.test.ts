@@ -139,4 +139,5 @@ it('asks before it renews the market for gems, and keeps its time', () => {
   expect([CommonManager.ins.diamond, ask.mock.calls[0]![7]]).toEqual([gems, [2, 5]]);
   ask.mock.calls[0]![5]!();
   expect([CommonManager.ins.diamond, shop.endOf(Market), shop.refreshPrice(Market)]).toEqual([gems - 5, end, 5]);
+  expect(shop.onOffer(Market)).toHaveLength(6);
 });

@@ -377,10 +377,10 @@ export class StoreManager {
     const { israndom, randomnum = 0 } = this.getStoreCfgById(section) ?? {};
     const goods = rowsOf<DailyGoodRow | GoodRow>({ [Daily]: this.dailyCfg, [Market]: this.marketCfg, [Special]: this.specialCfg }[section]);
     if (!israndom) return goods.slice(0, randomnum);
-    return randomArr(
-      goods.filter((good) => canBeSold('prop' in good ? good.prop : good.rewardid, section)),
-      randomnum,
-    );
+    const known = goods.filter((good) => canBeSold('prop' in good ? good.prop : good.rewardid, section));
+    // Who has seen little yet still gets a full shelf.
+    const others = goods.filter((good) => 'first' in good && good.first && !known.includes(good));
+    return [...randomArr(known, randomnum), ...others.slice(0, Math.max(0, randomnum - known.length))];
   }
 }
 
