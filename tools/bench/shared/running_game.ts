@@ -75,6 +75,10 @@ export async function openGame(outDir: string): Promise<OpenGame> {
   await page.goto(`http://127.0.0.1:${port}/`);
   await page.waitForSelector('canvas[data-panel="MenuPanel"]');
   await page.waitForTimeout(2500);
+  // The notice board greets a player, and would be measured too.
+  const notices = await page.evaluate<{ x: number; y: number } | null>("inspect.find('NoticePanel/comp_node/btn_close')");
+  if (notices) await page.mouse.click(notices.x + 15, notices.y + 15);
+  await page.waitForTimeout(1000);
   return {
     browser,
     page,
