@@ -4,7 +4,7 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { SoundManager } from '../core/sound_manager';
 import { PanelManager } from '../ui/panel_manager';
-import { Model, placeInHolder, RoleManager } from '../wardrobe';
+import { StandingFigure } from '../wardrobe';
 
 const [none, offered, ready] = [0, 1, 2];
 
@@ -12,9 +12,10 @@ const [none, offered, ready] = [0, 1, 2];
 export class SideTaskComp extends UI_SideTaskComp {
   private mode = none;
   private errand: number | undefined;
-  private model: Model | undefined;
+  private figure!: StandingFigure;
 
   override init(): void {
+    this.figure = new StandingFigure(this.m_comp_model.m_loader_icon);
     this.on('click', this, this.onClick);
   }
 
@@ -26,7 +27,7 @@ export class SideTaskComp extends UI_SideTaskComp {
 
   override clearData(): void {
     EventManager.ins.removeNotice(EventType.UPDATE_SIDETASK_ENTER, this, this.update);
-    this.removeModel();
+    this.figure.remove();
   }
 
   private update(mode: number): void {
@@ -37,10 +38,10 @@ export class SideTaskComp extends UI_SideTaskComp {
     else [this.errand] = mode === none ? [] : (sideTasks?.getActivatingSideTaskID() ?? []);
     const who = this.errand === undefined ? undefined : sideTasks?.getSideTaskTotalBeanById(this.errand)?.characte;
     this.visible = who !== undefined;
-    if (who === undefined) this.removeModel();
+    if (who === undefined) this.figure.remove();
     else {
       this.m_c1.selectedIndex = mode - 1;
-      void this.showModel(who);
+      void this.figure.show(who);
     }
   }
 
@@ -50,27 +51,5 @@ export class SideTaskComp extends UI_SideTaskComp {
     SoundManager.ins.playSound('click');
     if (this.mode === offered) features.sideTasks?.startActivateSideTaskOrder(this.errand);
     else PanelManager.ins.openPanel('top', 'SideTaskPanel', { panelData: [this.errand] });
-  }
-
-  private async showModel(who: string): Promise<void> {
-    if (this.model?.roleID === who) return;
-    this.removeModel();
-    const roles = RoleManager.inst;
-    const model = new Model(!roles.isLeading(who));
-    model.roleID = who;
-    this.model = model;
-    const isHere = await model.Load(roles.getRoleUrlByID(who));
-    if (!isHere || this.model !== model) return;
-    const { m_loader_icon: holder } = this.m_comp_model;
-    const [right, up] = roles.getEnterOrderRoleFixHeight(who).map(Number);
-    placeInHolder(model, holder, up, right);
-    model.Attach(holder.node);
-    void model.PlayAnimation('action_idle', false);
-    model.paused();
-  }
-
-  private removeModel(): void {
-    this.model?.Destroy();
-    this.model = undefined;
   }
 }

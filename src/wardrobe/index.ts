@@ -4,6 +4,7 @@ export { Model } from './model';
 export { ModelManager } from './model_manager';
 export { Portrait, placeInHolder } from './portrait';
 export { RoleManager } from './role_manager';
+export { StandingFigure } from './standing_figure';
 export { SuitConfig, type SuitRow } from './suit_config';
 export { WardrobeManager } from './wardrobe_manager';
 export { defaultCloth } from './wardrobe_record';

@@ -241,7 +241,7 @@ export abstract class BagCards {
   }
 }
 
-/** Nothing is offered that can't be paid for. */
+/** The card is sold on a screen of the gifts: without them nothing is offered. */
 function isOffered(card: BagCardRow | undefined): boolean {
   return card !== undefined && features.gifts !== undefined && Global.openPurchase() && LevelManager.ins.level >= card.condition;
 }

@@ -33,8 +33,9 @@ async function open(): Promise<ComposeBag> {
 
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
-  await loader.load(subResUrls);
   await registerPanels();
+  // The panels' modules name tables of their own.
+  await loader.load(subResUrls);
   await PanelManager.ins.getPanelInfoById('ComposeBag')!.pkg.load();
 });
 

@@ -3,8 +3,8 @@ import { MDebug } from '../../core/debug';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { tweens } from '../../engine/clock';
+import { StandingFigure } from '../../wardrobe';
 import { SideTaskManager } from './side_task_manager';
-import { StandingFigure } from './standing_figure';
 
 const [chosen, other] = [0, 1];
 /** Heads away from the middle are smaller. */

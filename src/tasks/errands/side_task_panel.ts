@@ -9,9 +9,9 @@ import { AnimationManager } from '../../ui/animation_manager';
 import { fillSafeArea } from '../../ui/full_screen';
 import { showLanguage } from '../../ui/language_page';
 import { PanelManager } from '../../ui/panel_manager';
+import { StandingFigure } from '../../wardrobe';
 import { SideTaskManager } from './side_task_manager';
 import type { SideTaskRewardComp } from './side_task_reward_comp';
-import { StandingFigure } from './standing_figure';
 
 const [goButton, claimButton] = [0, 2];
 const clothDetails = 'HandbookClothDetailsPanel';

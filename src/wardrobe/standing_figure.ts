@@ -1,5 +1,5 @@
-import type { UIObject } from '../../toolkit';
-import { Model, placeInHolder, RoleManager } from '../../wardrobe';
+import type { UIObject } from '../toolkit';
+import { Model, placeInHolder, RoleManager } from '.';
 
 /** Somebody who looks out of a frame, and stands still. */
 export class StandingFigure {
