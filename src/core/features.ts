@@ -96,10 +96,8 @@ export interface Features extends AwaitedFeatures {
   luckyDraw?: events.LuckyDrawFeature;
   /** `SignManager` */
   sign?: events.SignFeature;
-  /** `SideTaskManager` */
-  sideTasks?: events.SideTasksFeature;
-  /** `DailyTaskManager` */
-  dailyTasks?: events.DailyTasksFeature;
+  /** `MapManager` */
+  map?: home.MapFeature;
   /** `HandbookManager` */
   handbook?: home.HandbookFeature;
   /** `ClothMallManager` */

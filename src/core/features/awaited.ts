@@ -4,11 +4,7 @@ import type * as offers from './offers';
 
 /** What others ask of features that the game does not have yet. Until then these are closed. */
 export interface AwaitedFeatures {
-  // Server, host and logs
-
   // The home, its story and its people
-  /** `MapManager` */
-  map?: home.MapFeature;
   /** `GuideManager` */
   guide?: home.GuideFeature;
 
@@ -27,6 +23,10 @@ export interface AwaitedFeatures {
   limitDiscount?: offers.LimitDiscountFeature;
 
   // Events and tasks
+  /** `SideTaskManager` */
+  sideTasks?: events.SideTasksFeature;
+  /** `DailyTaskManager` */
+  dailyTasks?: events.DailyTasksFeature;
   /** `SubsidiaryManager` */
   subsidiary?: events.SubsidiaryFeature;
   /** `SubsidiaryConfig` */
