@@ -5,6 +5,7 @@ import '../chapters';
 import '../collection';
 import '../draw';
 import '../festivals';
+import '../gifts';
 import '../home';
 import '../items';
 import '../notices';
