@@ -9,7 +9,7 @@ export interface Sample {
 }
 
 /** Features have theirs in a `samples.ts` of their own. */
-const ofFeatures = import.meta.glob<{ samples: Readonly<Record<string, Sample>> }>(['../*/samples.ts', '!./samples.ts'], { eager: true });
+const ofFeatures = import.meta.glob<{ samples: Readonly<Record<string, Sample>> }>(['../**/samples.ts', '!./samples.ts'], { eager: true });
 
 export const samples: Readonly<Record<string, Sample>> = {
   ...Object.assign({}, ...Object.values(ofFeatures).map((it) => it.samples)),
