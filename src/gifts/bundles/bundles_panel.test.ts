@@ -1,0 +1,58 @@
+import '../../engine/node';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { BpassManager } from '../../battle_pass';
+import { subResUrls } from '../../core/config_base';
+import { pretend } from '../../core/features/fixture';
+import { Global } from '../../core/global';
+import { loader } from '../../engine/loader';
+import { CommonManager } from '../../items';
+import { begin, noon } from '../../items/fixture';
+import { settle } from '../../ui/fixture';
+import { PanelManager } from '../../ui/panel_manager';
+import { registerPanels } from '../../ui/panel_registry';
+import { GrowManager } from '../grow';
+import { PiggyBankManager } from '../piggy_bank';
+import type { BundlesPanel } from './bundles_panel';
+
+for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+const { ins: panels } = PanelManager;
+const [exclusive, park] = [0, 1];
+
+async function cardsOf(type: number): Promise<string[]> {
+  panels.openPanel('bottom', 'BundlesPanel', { panelData: [type] });
+  await settle(1000);
+  return shown();
+}
+
+const shown = (): string[] => panels.getPanelById<BundlesPanel>('BundlesPanel')!.m_list_gift.children.map((card) => card.constructor.name);
+
+await registerPanels();
+await loader.load(subResUrls);
+await panels.getPanelInfoById('BundlesPanel')!.pkg.load();
+
+beforeEach(() => {
+  if (panels.isShowing('BundlesPanel')) panels.closePanel('BundlesPanel');
+  Global.webPurchase = true;
+  begin({ local_lv: { level: 9, exp: 0 }, local_chapter: { mainChapterID: 4 } });
+  pretend({ piggyBank: PiggyBankManager.inst, bpass: BpassManager.ins });
+  PiggyBankManager.inst.triggerEvent();
+  Object.assign(BpassManager.ins.record, { bpassID: 1, bpassEndTime: noon + 86_400_000 });
+});
+
+it('hangs out what is on offer, and says that there will be more when that is little', async () => {
+  expect(await cardsOf(exclusive)).toEqual(['CardVipBag', 'CardMonthly', 'ECGrowItem', 'ECAdCardItem']);
+  expect(await cardsOf(park)).toEqual(['CardPass', 'CardPass', 'CardPiggy']);
+  Global.webPurchase = false;
+  expect(await cardsOf(exclusive)).toEqual(['CardMonthly', 'ECGrowItem', 'ECAdCardItem']);
+  expect(await cardsOf(park)).toEqual(['CardPass', 'NoCardItem']);
+});
+
+it('takes the fund down as soon as it has paid everything', async () => {
+  await cardsOf(exclusive);
+  const { ins: grow } = GrowManager;
+  grow.noteBought();
+  begin({ local_lv: { level: 99, exp: 0 }, local_grow: { hasBuyGrowID: [1] } });
+  const before = CommonManager.ins.diamond;
+  for (const level of grow.levels) grow.getCurGrowRewardByID(level);
+  expect([CommonManager.ins.diamond > before, shown()]).toEqual([true, ['CardVipBag', 'CardMonthly', 'ECAdCardItem']]);
+});

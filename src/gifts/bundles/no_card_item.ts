@@ -1,0 +1,9 @@
+import { UI_NoCardItem } from '@views/Gift';
+import { LangManager } from '../../core/lang_manager';
+
+/** Fills a short list: something is still being packed. */
+export class NoCardItem extends UI_NoCardItem {
+  override setData(): void {
+    this.m_lang_title.text = LangManager.ins.getTextById('lang_comingSoon');
+  }
+}

@@ -1,0 +1,65 @@
+import type { UI_BagVipComp, UI_MonthlyCardComp } from '@views/Shop';
+import { LangManager } from '../../core/lang_manager';
+import { PanelManager } from '../../ui/panel_manager';
+import type { MonthlyCardRewardComp } from './monthly_card_reward_comp';
+
+type Rewards = readonly (readonly [item: number, count: number])[];
+type View = UI_BagVipComp | UI_MonthlyCardComp;
+
+/** What a card that pays every day says of itself. */
+export interface Card {
+  title: string;
+  /** How long it runs. */
+  days: number;
+  now: Rewards;
+  daily: Rewards;
+  /** All that it gives, with the names of these things. */
+  totals: readonly (readonly [count: number, name: string])[];
+  price: number;
+  goodsId: number | string;
+  /** What is saved, in percent. */
+  discount: number;
+  daysLeft: string;
+  /** Today's reward waits. */
+  waits: boolean;
+}
+
+const text = (id: string, ...values: unknown[]): string => LangManager.ins.getTextById(id, ...values);
+
+/** For cards in a panel of their own. The texts are those of its rules. */
+export function prepareCard({ m_btn_buy, m_btn_claim, m_btn_explain }: View, rules: readonly [title: string, text: string]): void {
+  m_btn_claim.setFirstScale(m_btn_claim.scaleX);
+  m_btn_buy.setFirstScale(m_btn_buy.scaleX);
+  m_btn_explain.on('click', m_btn_explain, () => PanelManager.ins.openPanel('tipView', 'monthlyCardExplainPanel', { panelData: rules }));
+}
+
+/** Writes both sides of it: the offer, and what waits for who has it. */
+export function showCard(view: View, card: Card): void {
+  view.m_lab_title.text = card.title;
+  view.m_lang_monthlyGet2.text = text('lang_monthlyGet2');
+  view.m_lang_monthlyGet1.text = `${text('lang_monthlyGet1')} · ${text('lang_maintimes6', card.days)}`;
+  fill(view.m_list_now, card.now);
+  fill(view.m_list_daily, card.daily);
+  view.m_lang_totalGet.text = `${text('lang_totalGet')}:`;
+  for (const [index, [count, name]] of card.totals.entries()) {
+    const [number, words] = index ? [view.m_lab_total2, view.m_lab_totalName2] : [view.m_lab_total1, view.m_lab_totalName1];
+    number.text = `x${count}`;
+    words.text = name;
+  }
+  view.m_comp_tips.setTips();
+  view.m_comp_hot.initText();
+  view.m_comp_hot.setDiscount(100 + card.discount);
+  view.m_btn_buy.m_lab_get.text = LangManager.ins.getPriceStr(card.price, card.goodsId);
+
+  view.m_lang_monthlyTimeTips.text = text('lang_monthlyTimeTips');
+  view.m_lab_days.text = card.daysLeft;
+  view.m_lab_dailyTitle.text = text('lang_monthlyGet1');
+  fill(view.m_list_claim, card.daily);
+  view.m_btn_claim.title = text(card.waits ? 'lang_receive' : 'lang_received');
+  view.m_btn_claim.enabled = card.waits;
+}
+
+function fill(list: View['m_list_now'], rewards: Rewards): void {
+  list.itemRenderer = (index, cell: MonthlyCardRewardComp) => cell.setData(rewards[index]!);
+  list.numItems = rewards.length;
+}

@@ -1,0 +1,62 @@
+import { UI_MonthlyCardBuyPanel } from '@views/Shop';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { UserManager } from '../../items';
+import { StoreManager } from '../../store/shop';
+import { AnimationManager } from '../../ui/animation_manager';
+import { appearCalmly } from '../../ui/buttons/appear_calmly';
+import { run } from '../../ui/run';
+
+type Action = (() => void) | null | undefined;
+
+/** Sells the magic card, and has today's reward for who owns one. */
+export class MonthlyCardBuyPanel extends UI_MonthlyCardBuyPanel {
+  /** Who opened it goes on with one of them, when the player is done here. */
+  private answers: { bought: Action; declined: Action } | undefined;
+  private hadCard = false;
+
+  override init(): void {
+    this.m_comp_node.m_ctrl_showExplain.selectedPage = 'explain';
+    this.m_comp_node.m_btn_claim.on('click', this, () => StoreManager.ins.getMonthlyCardDailyReward(this.takeAnswer()));
+    this.m_btn_close.on('click', this, () => this.clickClose(true, true));
+  }
+
+  override addEvents(): void {
+    EventManager.ins.addNotice(EventType.UPDATE_MONTHLY_CARD_UI, this, this.update);
+  }
+
+  override removeEvents(): void {
+    EventManager.ins.removeNotice(EventType.UPDATE_MONTHLY_CARD_UI, this, this.update);
+  }
+
+  override setData(bought?: Action, declined?: Action): void {
+    this.answers = { bought, declined };
+    this.hadCard = StoreManager.ins.checkMonthlyCardHaveBuy();
+    this.update();
+  }
+
+  override onUpdateData(bought?: Action, declined?: Action): void {
+    this.setData(bought, declined);
+  }
+
+  override onOpen(): void {
+    AnimationManager.ins.showInScaleEffect(this);
+    appearCalmly(this.m_comp_node.m_btn_buy);
+  }
+
+  override onClose(): void {
+    if (!StoreManager.ins.checkMonthlyCardHaveBuy()) UserManager.ins.reduceActionValue();
+    run(this.takeAnswer());
+  }
+
+  private update(): void {
+    this.m_ctrl_btn.selectedPage = StoreManager.ins.checkMonthlyCardHaveBuy() ? 'claim' : 'buy';
+    this.m_comp_node.setData();
+  }
+
+  private takeAnswer(): Action {
+    const { answers, hadCard } = this;
+    this.answers = undefined;
+    return !hadCard && StoreManager.ins.checkMonthlyCardHaveBuy() ? answers?.bought : answers?.declined;
+  }
+}

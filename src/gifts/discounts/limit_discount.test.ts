@@ -1,0 +1,108 @@
+import '../../engine/node';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ComposeManager } from '../../board';
+import { subResUrls } from '../../core/config_base';
+import { EnumItemId, EnumParticularItem } from '../../core/enums';
+import { pretend } from '../../core/features/fixture';
+import { TimeManager } from '../../core/time_manager';
+import { loader } from '../../engine/loader';
+import { CommonManager } from '../../items';
+import { play as pass } from '../../items/fixture';
+import { play, useOrders } from '../../orders/fixture';
+import { chooseGoods } from './discount_goods';
+import { LimitDiscountManager } from './index';
+
+await loader.load(subResUrls);
+const { limitStore } = EnumParticularItem;
+/** For sale, and not. */
+const [sold, other, kept] = ['200204', '200303', '200301'];
+
+const shop = LimitDiscountManager.ins;
+const gems = (): number => CommonManager.ins.getCoinItemNumById(EnumItemId.Diamond);
+const onBoard = (): boolean => ComposeManager.inst.haveItem(limitStore);
+const goods = (): string[] => chooseGoods().map(({ itemID }) => String(itemID));
+/** An order was served, and the dice fall so. */
+const serve = (drawn = 0): boolean => {
+  vi.spyOn(Math, 'random').mockReturnValueOnce(drawn / 100);
+  shop.triggerStore();
+  vi.restoreAllMocks();
+  return onBoard();
+};
+
+beforeEach(() => {
+  pretend({ gifts: undefined, subsidiary: undefined });
+  Object.assign(shop, { m_loginTime: 0, m_durationTime: 0, m_cooldownTime: 0 });
+  shop.getCd();
+  useOrders({ 1: [sold, kept], 2: [other], 3: [kept], 4: [sold] });
+  play(5, []);
+  CommonManager.ins.addCoinItem(EnumItemId.Diamond, 5000);
+});
+
+describe('the goods', () => {
+  it('are what the customers want, the first in the shop first, and then what the next ones will want', () => {
+    useOrders({ 1: [kept, other], 2: [sold, sold], 3: [other] }, { 2: 9 });
+    play(5, []);
+    expect(goods()).toEqual([other, sold, sold, other]);
+  });
+
+  it('are nine at the most', () => {
+    useOrders({ 1: Array<string>(6).fill(sold), 2: Array<string>(6).fill(other) });
+    play(5, []);
+    expect(goods()).toEqual([...Array<string>(6).fill(sold), ...Array<string>(3).fill(other)]);
+  });
+
+  it.each([0, 0.999])('cost less, and say how much less, when the dice fall at %f', (drawn) => {
+    vi.spyOn(Math, 'random').mockReturnValue(drawn);
+    for (const { originalCost, discountCost, showDiscount } of chooseGoods()) {
+      expect(discountCost).toBe(Math.floor((originalCost * (drawn ? 70 : 60)) / 100));
+      expect(originalCost * (1 - showDiscount / 100)).toBeGreaterThanOrEqual(discountCost);
+    }
+    vi.restoreAllMocks();
+  });
+});
+
+describe('the shop', () => {
+  it.each([
+    ['with luck', 5, 8, 0, true],
+    ['not without', 5, 9, 0, false],
+    ['not for beginners', 4, 0, 0, false],
+    ['not soon after the start', 5, 0, 1, false],
+  ])('opens after an order %s', (_when, level, drawn, wait, opens) => {
+    play(level, []);
+    shop.m_loginTime = wait && TimeManager.serverTime! + wait;
+    expect(serve(drawn)).toBe(opens);
+  });
+
+  it('closes after five minutes, and comes again after ten', () => {
+    expect(serve()).toBe(true);
+    pass(299);
+    expect([shop.getCd(), onBoard(), serve()]).toEqual([1000, true, true]);
+    pass(1);
+    expect([shop.getCd(), onBoard(), serve()]).toEqual([undefined, false, false]);
+    pass(300);
+    expect(serve()).toBe(true);
+  });
+
+  it('sells each good once, however fast the finger, and closes when all is sold', async () => {
+    serve();
+    const before = gems();
+    const [first, ...others] = [...shop.map_ids.values()];
+    expect(await Promise.all([shop.buy(0), shop.buy(0)])).toEqual([true, false]);
+    expect(before - gems()).toBe(first!.discountCost);
+    expect(onBoard()).toBe(true);
+    for (const [index] of others.entries()) await shop.buy(index + 1);
+    expect([onBoard(), shop.getCd(), serve()]).toEqual([false, undefined, false]);
+  });
+
+  it('keeps a good that could not be paid', async () => {
+    serve();
+    CommonManager.ins.removeCoinItem(EnumItemId.Diamond, gems());
+    expect([await shop.buy(0), shop.getItemState(0)]).toEqual([false, false]);
+  });
+
+  it('lets a pack for the same order go first', () => {
+    const checkOrderPackPop = vi.fn();
+    pretend({ gifts: { orderPackPop: true, checkOrderPackPop } });
+    expect([serve(), checkOrderPackPop.mock.calls.length, shop._popStore]).toEqual([true, 1, false]);
+  });
+});

@@ -1,0 +1,217 @@
+import { ComposeManager, EnumSellRecord } from '../../board';
+import { EnumDiamondType } from '../../core/analytics_enums';
+import { BUY_TYPE, EnumParticularItem, EnumSubsidiaryEvent } from '../../core/enums';
+import { EventManager, TimeEventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { random } from '../../core/random';
+import { DataManager, DataProxy, data_bind } from '../../core/records';
+import { SaleStoreConfig } from '../../core/tables/sale_store_config';
+import { CurrencyUseSource, ItemManager, LevelManager } from '../../items';
+import { serverTime } from '../../items/server_time';
+import { OrderManager } from '../../orders';
+import { PanelManager } from '../../ui/panel_manager';
+import { TipsManager } from '../../ui/tips_manager';
+import { PiggyBankManager } from '../piggy_bank';
+import { isQuietMoment } from '../quiet_moment';
+import { chooseGoods, type DiscountItemState } from './discount_goods';
+
+@data_bind('local_limitDiscount')
+export class LimitDiscountRecord extends DataProxy {
+  /** The day of the month, and how often the shop has opened on it. */
+  m_now = 0;
+  m_count = 0;
+}
+
+const second = 1000;
+const { limitStore } = EnumParticularItem;
+
+/** The shop that opens for five minutes after an order, and stands on the board as long. It ends with the game. */
+export class LimitDiscountManager {
+  private static made: LimitDiscountManager | undefined;
+
+  static get ins(): LimitDiscountManager {
+    LimitDiscountManager.made ??= new LimitDiscountManager();
+    return LimitDiscountManager.made;
+  }
+
+  /** Until then no shop opens: soon after a login, while one is open, and for a while after that. */
+  m_loginTime = 0;
+  m_durationTime = 0;
+  m_cooldownTime = 0;
+  /** The goods by their place, and their places. */
+  readonly map_ids = new Map<number, DiscountItemState>();
+  m_itemIds: readonly number[] = [];
+  /** Packs for orders wait meanwhile. */
+  _popStore = false;
+  private m_inDiscountStore = false;
+  /** The bottle of stars was shown first: then the shop only stands on the board. */
+  private _hasPopPiggy = false;
+  /** Its screen comes up by itself in the next quiet moment. */
+  private waitsForScreen = false;
+  private readonly record = DataManager.inst.getDataRecorde<LimitDiscountRecord>('local_limitDiscount');
+
+  private constructor() {
+    TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.comeUp);
+  }
+
+  // Opening
+
+  /** An order was served: perhaps the shop opens. */
+  triggerStore(): void {
+    const { inst: board } = ComposeManager;
+    if (board.inSubBoard() && features.subsidiary?.getIntoSubType() === EnumSubsidiaryEvent.birthDay) return;
+    this._popStore = true;
+    if (PiggyBankManager.inst.isComingUp) {
+      this._hasPopPiggy = true;
+      PiggyBankManager.inst.addPopWindow('LimitDiscountPanel');
+      return;
+    }
+    if (board.findEmptyGrid(-1, -1, true) && this.checkProbability()) {
+      board.addGridData(limitStore);
+      this.waitsForScreen = !this._hasPopPiggy && !features.gifts?.orderPackPop;
+      this._hasPopPiggy = false;
+    }
+    if (!this.waitsForScreen) this.checkOrderPack();
+  }
+
+  /** Answers whether the shop has opened. */
+  checkProbability(): boolean {
+    const { ins: config } = SaleStoreConfig;
+    const rests = this.checkLoginCd() || this.checkDuration() || this.checkCooldown();
+    if (rests || LevelManager.ins.level < config.getMinLv()) return false;
+    const inChallenge = features.subsidiary?.eventId === EnumSubsidiaryEvent.challenge;
+    return random(0, 100) <= (inChallenge ? config.getLimitProbability() : config.getProbability()) && this.open();
+  }
+
+  /** The goods; new ones unless the shop is open. */
+  getIds(): ReadonlyMap<number, DiscountItemState> {
+    if (this.isOpen) return this.map_ids;
+    this.map_ids.clear();
+    for (const [place, good] of chooseGoods().entries()) {
+      this.map_ids.set(place, good);
+      features.operation?.setLimitDiscountGoodsEvent?.(good.itemID, 0, good.discountCost);
+    }
+    return this.map_ids;
+  }
+
+  /** For testers: opens the shop whatever the chances. They place its item on the board. */
+  addOnGM(): boolean {
+    const refusal = this.refusalOfTester();
+    if (refusal) TipsManager.ins.showBuoyancyTips(refusal);
+    return !refusal;
+  }
+
+  // While it is open
+
+  getItem(place: number): DiscountItemState | undefined {
+    return this.map_ids.get(place);
+  }
+
+  getItemId(place: number): number | undefined {
+    return this.getItem(place)?.itemID;
+  }
+
+  getItemState(place: number): boolean {
+    return this.getItem(place)?.isBuy ?? false;
+  }
+
+  /** Answers whether the player has paid; the item then waits to be put on the board. */
+  async buy(place: number): Promise<boolean> {
+    const good = this.getItem(place);
+    if (!good || good.isBuy) return false;
+    const { itemID, discountCost: price } = good;
+    // A second tap comes too late.
+    good.isBuy = true;
+    const source = CurrencyUseSource.buyLimitDiscount;
+    good.isBuy = await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.DIAMOND, price, null, null, undefined, '', source);
+    if (!good.isBuy) return false;
+    OrderManager.ins.addExtraOrder(itemID);
+    features.operation?.setDiamondEvent?.(EnumDiamondType.LIMITDISCOUNT + itemID, price);
+    features.operation?.setLimitDiscountGoodsEvent?.(itemID, 1, price);
+    this.checkDurationAfterBuy();
+    return true;
+  }
+
+  /** Milliseconds until it closes. */
+  getCd(): number | undefined {
+    const left = this.m_durationTime - serverTime();
+    if (left <= 0) this.onTimeComplete();
+    return this.m_inDiscountStore ? left : undefined;
+  }
+
+  checkDuration(): boolean {
+    return this.m_durationTime > serverTime();
+  }
+
+  checkCooldown(): boolean {
+    return this.m_cooldownTime > serverTime();
+  }
+
+  checkLoginCd(): boolean {
+    return this.m_loginTime > serverTime();
+  }
+
+  /** Sold out, it closes. */
+  checkDurationAfterBuy(): void {
+    if ([...this.map_ids.values()].every(({ isBuy }) => isBuy)) this.onTimeComplete();
+  }
+
+  /** A pack for an order may come up again. */
+  checkOrderPack(): void {
+    this._popStore = false;
+    features.gifts?.checkOrderPackPop();
+  }
+
+  resetData(): void {
+    Object.assign(this.record, { m_now: 0, m_count: 0 });
+  }
+
+  private get isOpen(): boolean {
+    return this.m_inDiscountStore && this.checkDuration();
+  }
+
+  private open(): boolean {
+    this.m_itemIds = [...this.getIds().keys()];
+    if (!this.m_itemIds.length) return false;
+    const { ins: config } = SaleStoreConfig;
+    this.m_inDiscountStore = true;
+    this.m_durationTime = serverTime() + config.getDuretion() * second;
+    this.m_cooldownTime = this.m_durationTime + config.getCoolDown() * second;
+    this.count();
+    return true;
+  }
+
+  private count(): void {
+    const { record } = this;
+    const today = new Date().getDate();
+    if (record.m_now !== today) Object.assign(record, { m_now: today, m_count: 0 });
+    record.m_count += 1;
+  }
+
+  private refusalOfTester(): string | undefined {
+    if (!ComposeManager.inst.findEmptyGrid()) return '没有空位';
+    if (this.checkDuration()) return '只能添加一个限时商店';
+    return this.open() ? undefined : '没有订单结果, 不添加限时商店';
+  }
+
+  private comeUp(): void {
+    if (!this.waitsForScreen) return;
+    if (this.getCd() === undefined) {
+      this.waitsForScreen = false;
+      this.checkOrderPack();
+    } else if (PanelManager.ins.isShowing('ComposePanel') && isQuietMoment()) {
+      this.waitsForScreen = false;
+      PanelManager.ins.openPanel('top', 'LimitDiscountPanel');
+    }
+  }
+
+  private onTimeComplete(): void {
+    if (!this.m_inDiscountStore) return;
+    this.m_inDiscountStore = false;
+    const { inst: board } = ComposeManager;
+    for (const cell of board.cellsWhere(({ itemID }) => itemID === limitStore))
+      board.sellGridData(cell, EnumSellRecord.destoryLimitDiscount);
+    EventManager.ins.emit(EventType.LIMIT_DISCOUNT_DURATION_COMPLETE);
+  }
+}

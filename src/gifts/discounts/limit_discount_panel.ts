@@ -1,0 +1,52 @@
+import { UI_LimitDiscountPanel } from '@views/Gift';
+import { EventManager, TimeEventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { formatMilliseconds3 } from '../../core/format';
+import { LangManager } from '../../core/lang_manager';
+import { AnimationManager } from '../../ui/animation_manager';
+import { showLanguage } from '../../ui/language_page';
+import type { LimitDiscountItem } from './limit_discount_item';
+import { LimitDiscountManager } from './limit_discount_manager';
+
+/** What customers ask for, cheaper for five minutes. */
+export class LimitDiscountPanel extends UI_LimitDiscountPanel {
+  override init(): void {
+    for (const way of [this.m_btn_close, this.m_graph_bg]) way.on('click', this, this.shrinkAway);
+    this.m_list_item.itemRenderer = (index: number, cell: LimitDiscountItem) => cell.setData(LimitDiscountManager.ins.m_itemIds[index]!);
+  }
+
+  override addEvents(): void {
+    EventManager.ins.addNotice(EventType.SHOPPANEL_OPENED, this, this.close);
+    TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
+  }
+
+  override removeEvents(): void {
+    EventManager.ins.removeNotice(EventType.SHOPPANEL_OPENED, this, this.close);
+    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
+  }
+
+  override setData(): void {
+    showLanguage(this.m_ctrl_lang);
+    this.m_lang_limitDiscount.text = LangManager.ins.getTextById('lang_limitDiscount');
+    this.m_list_item.numItems = LimitDiscountManager.ins.m_itemIds.length;
+    this.updateTime();
+  }
+
+  override onOpen(): void {
+    this.touchable = true;
+    AnimationManager.ins.showInScaleEffect(this);
+  }
+
+  private updateTime(): void {
+    const left = LimitDiscountManager.ins.getCd() ?? 0;
+    this.m_lab_time.text = formatMilliseconds3(Math.ceil(left / 1000) * 1000);
+  }
+
+  /** Into its item on the board, where it can be found again. */
+  private shrinkAway(): void {
+    if (!this.touchable) return;
+    this.touchable = false;
+    this.closeMusic();
+    AnimationManager.ins.showOutScaleEffectLimit(this, () => this.close());
+  }
+}

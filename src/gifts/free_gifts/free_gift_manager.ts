@@ -1,0 +1,181 @@
+import { ChapterManager } from '../../chapters';
+import { MDebug } from '../../core/debug';
+import { EnumFreeTaskType, EnumStoreGoods } from '../../core/enums';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { LangManager } from '../../core/lang_manager';
+import { DataManager } from '../../core/records';
+import type { VideoTaskRow } from '../../core/tables/reward_rows';
+import { rowsOf } from '../../core/tables/rows';
+import { CommonManager, CurrencyAddSource, ItemManager, onRenewal, payReward } from '../../items';
+import { StoreManager } from '../../store/shop';
+import { PanelManager } from '../../ui/panel_manager';
+import { FreeGiftConfig } from './free_gift_config';
+import type { FreeGiftRecord } from './free_gift_record';
+import './free_gift_record';
+
+/** The shop's sections with videos, by the task that they count for. */
+const sections: Readonly<Partial<Record<EnumFreeTaskType, EnumStoreGoods>>> = {
+  [EnumFreeTaskType.shopGold]: EnumStoreGoods.Gold,
+  [EnumFreeTaskType.shopGem]: EnumStoreGoods.Diamond,
+  [EnumFreeTaskType.shopSpeical]: EnumStoreGoods.Special,
+  [EnumFreeTaskType.shopEnergyBall]: EnumStoreGoods.Daily,
+};
+
+const emit = (event: string): void => EventManager.ins.emit(event);
+
+/** Each video of the day counts for a task, and all of them together for three rewards. */
+export class FreeGiftManager {
+  private static made: FreeGiftManager | undefined;
+
+  static get ins(): FreeGiftManager {
+    FreeGiftManager.made ??= new FreeGiftManager();
+    return FreeGiftManager.made;
+  }
+
+  /** The task of the first chapter that opens it. */
+  readonly openMainTask = '1_4';
+  readonly record = DataManager.inst.getDataRecorde<FreeGiftRecord>('local_freegift');
+  /** The player came from a task, and a hand points at what it asks for, until the next tap. */
+  jumpGuide = false;
+  jumpShopGoods: EnumStoreGoods | undefined;
+  private wasOpen = false;
+
+  private constructor() {
+    this.fill();
+    onRenewal('local_freegift', this, this.fill);
+    this.wasOpen = this.checkFreeGiftOpen();
+  }
+
+  // Whether it is there
+
+  checkFreeGiftOpen(): boolean {
+    return ChapterManager.ins.checkChpaterTaskHasFinishByStr(this.openMainTask);
+  }
+
+  /** A task of a chapter is done, perhaps that one. */
+  triggerFreeGiftOpen(): void {
+    const isOpen = this.checkFreeGiftOpen();
+    if (isOpen && !this.wasOpen) emit(EventType.CHECK_BUNDLES_RED);
+    this.wasOpen = isOpen;
+  }
+
+  openFreeGiftUI(): void {
+    if (this.record.dailyRed) {
+      this.record.dailyRed = false;
+      emit(EventType.UPDATE_MENU_FREE_GIFT_RED);
+    }
+    PanelManager.ins.openPanel('top', 'VideoTaskPanel');
+  }
+
+  checkFreeGiftRed(): boolean {
+    return this.checkFreeGiftOpen() && (this.record.dailyRed || this.aims.some((aim) => this.getMainAimStateByMainId(aim) === 1));
+  }
+
+  // Tasks
+
+  get tasks(): VideoTaskRow[] {
+    return rowsOf(FreeGiftConfig.ins.taskCfg);
+  }
+
+  addTaskPro(type: EnumFreeTaskType, num = 1): void {
+    this.record.dailyTaskTypePro[type] = this.getTaskPro(type) + num;
+    this.updateTaskUI();
+  }
+
+  getTaskPro(type: EnumFreeTaskType): number {
+    return this.record.dailyTaskTypePro[type] ?? 0;
+  }
+
+  getTaskTypeAimNum(type: EnumFreeTaskType): number {
+    return FreeGiftConfig.ins.taskTypeCfg[type]?.aim ?? 0;
+  }
+
+  checkTaskFinishByType(type: EnumFreeTaskType): boolean {
+    return this.getTaskPro(type) >= this.getTaskTypeAimNum(type);
+  }
+
+  getTaskTypeDes(type: EnumFreeTaskType): string {
+    return LangManager.ins.getConfigById(FreeGiftConfig.ins.taskTypeCfg[type]?.des ?? '');
+  }
+
+  getTaskTypeIconUrl(type: EnumFreeTaskType): Promise<string> {
+    return ItemManager.inst.getItemUrlById(Number(FreeGiftConfig.ins.taskTypeCfg[type]?.icon));
+  }
+
+  /** All of today. */
+  getCurVideoTimes(): number {
+    return Object.values(this.record.dailyTaskTypePro).reduce((sum, count) => sum + (Number.isFinite(count) ? count : 0), 0);
+  }
+
+  // Rewards
+
+  get aims(): number[] {
+    return Object.keys(FreeGiftConfig.ins.aimCfg).map(Number);
+  }
+
+  get mainAniMax(): number {
+    return this.getMainTaskAimNumByMainId(this.aims.at(-1) ?? 0);
+  }
+
+  /** So many videos it takes. */
+  getMainTaskAimNumByMainId(aim: number): number {
+    return FreeGiftConfig.ins.aimCfg[aim]?.aim ?? 0;
+  }
+
+  getMainAimRewardOf(aim: number): [item: number, count: number] | undefined {
+    const { reward } = FreeGiftConfig.ins.aimCfg[aim] ?? {};
+    return reward ? CommonManager.ins.strToArr([reward])[0] : undefined;
+  }
+
+  /** 0 it takes more videos, 1 its reward waits, 2 it has paid. */
+  getMainAimStateByMainId(aim: number): 0 | 1 | 2 {
+    if (this.record.dailyMainTaskGet[aim]) return 2;
+    return this.getCurVideoTimes() >= this.getMainTaskAimNumByMainId(aim) ? 1 : 0;
+  }
+
+  getMainAimReward(aim: number): void {
+    const reward = this.getMainAimRewardOf(aim);
+    if (!reward || this.getMainAimStateByMainId(aim) !== 1) {
+      MDebug.log(`the reward ${aim} for videos does not wait`);
+      return;
+    }
+    this.record.dailyMainTaskGet[aim] = 1;
+    payReward([reward], { source: CurrencyAddSource.freeTask });
+    this.updateTaskUI();
+  }
+
+  // The way to what a task asks for
+
+  jumpVideoUIByType(type: EnumFreeTaskType): void {
+    const section = sections[type];
+    this.jumpGuide = true;
+    this.jumpShopGoods = section;
+    if (section) StoreManager.ins.jumpShopPanel(section, true, () => this.openFreeGiftUI());
+    else PanelManager.ins.openPanel('top', 'CommonRechargePanel');
+  }
+
+  clickCancelGuide(): void {
+    if (!this.jumpGuide) return;
+    this.jumpGuide = false;
+    this.jumpShopGoods = undefined;
+    emit(EventType.UPDATE_FREEGIFT_GUIDE);
+  }
+
+  /** Midnight: what was not claimed is lost. */
+  arossTheDay(): void {
+    Object.assign(this.record, { dailyTaskTypePro: {}, dailyMainTaskGet: {}, dailyRed: true });
+    this.fill();
+    this.updateTaskUI();
+  }
+
+  private updateTaskUI(): void {
+    emit(EventType.UPDATE_VIDEO_TASK_UI);
+    emit(EventType.UPDATE_MENU_FREE_GIFT_RED);
+  }
+
+  private fill(): void {
+    for (const type of Object.keys(FreeGiftConfig.ins.taskTypeCfg)) this.record.dailyTaskTypePro[type] ??= 0;
+    for (const aim of this.aims) this.record.dailyMainTaskGet[aim] ??= 0;
+  }
+}

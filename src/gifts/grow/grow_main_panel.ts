@@ -1,0 +1,37 @@
+import { UI_GrowMainPanel } from '@views/Grow';
+import { AnimationManager } from '../../ui/animation_manager';
+import { fillSafeArea } from '../../ui/full_screen';
+import { GrowManager } from './grow_manager';
+
+export class GrowMainPanel extends UI_GrowMainPanel {
+  override init(): void {
+    const close = (): void => this.clickClose1(true, true, this.m_comp_node);
+    for (const way of [this.m_graph_bg, this.m_comp_node.m_btn_close]) way.on('click', this, close);
+  }
+
+  override onResize(): void {
+    fillSafeArea(this);
+  }
+
+  override addEvents(): void {
+    this.m_comp_node.addEvents();
+  }
+
+  override removeEvents(): void {
+    this.m_comp_node.removeEvents();
+  }
+
+  override setData(): void {
+    this.m_comp_node.setData();
+  }
+
+  override onUpdateData(): void {
+    this.m_comp_node.setData();
+  }
+
+  override onOpen(): void {
+    AnimationManager.ins.showInScaleEffect(this.m_comp_node);
+    GrowManager.ins.setBundlesRed();
+    this.m_comp_node.onOpen();
+  }
+}

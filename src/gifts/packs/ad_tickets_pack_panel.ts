@@ -1,0 +1,80 @@
+import { UI_AdTicketsItem, UI_AdTicketsPackPanel } from '@views/Gift';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { LangManager } from '../../core/lang_manager';
+import { rowsOf } from '../../core/tables/rows';
+import { AnimationManager } from '../../ui/animation_manager';
+import { PanelManager } from '../../ui/panel_manager';
+import { run } from '../../ui/run';
+import { GiftManager } from './gift_manager';
+
+type Action = (() => void) | null | undefined;
+
+/** Mike is so sure that the offer pleases, in percent. */
+const confidence = 90;
+/** Larger packs share a picture. */
+const pictures = 4;
+
+/** Sells coupons that stand for a video. */
+export class AdTicketsPackPanel extends UI_AdTicketsPackPanel {
+  /** One of them runs when it closes. */
+  private answers: { bought: Action; declined: Action } = { bought: undefined, declined: undefined };
+  private hasBuy = false;
+
+  override init(): void {
+    for (const it of [this.m_btn_close, this.m_graph_bg]) it.on('click', this, () => this.clickClose(true, true));
+    this.m_list_item.itemRenderer = (index, cell: AdTicketsItem) => cell.setData(rowsOf(GiftManager.ins.adCardCfg)[index]!.id);
+  }
+
+  override addEvents(): void {
+    EventManager.ins.addNotice(EventType.UPDATE_ADTICKETS_BUY_SUCCESS, this, this.buySuccess);
+  }
+
+  override removeEvents(): void {
+    EventManager.ins.removeNotice(EventType.UPDATE_ADTICKETS_BUY_SUCCESS, this, this.buySuccess);
+  }
+
+  override setData(bought?: Action, declined?: Action): void {
+    this.answers = { bought, declined };
+    this.hasBuy = false;
+    this.m_list_item.numItems = rowsOf(GiftManager.ins.adCardCfg).length;
+  }
+
+  override onOpen(): void {
+    this.m_lang_adCardTitle.text = LangManager.ins.getTextById('lang_adCardTitle');
+    this.m_comp_tips.setTips(confidence);
+    this.m_comp_video.setData();
+    EventManager.ins.emit(EventType.UPDATE_ADTICKETS_SHOW, true);
+    AnimationManager.ins.showInScaleEffect(this);
+  }
+
+  override onClose(): void {
+    const { bought, declined } = this.answers;
+    if (!PanelManager.ins.isShowing('ShopPanel')) EventManager.ins.emit(EventType.UPDATE_ADTICKETS_SHOW, false);
+    run(this.hasBuy ? bought : declined);
+  }
+
+  private buySuccess(): void {
+    this.hasBuy = true;
+  }
+}
+
+/** A strip of coupons. */
+export class AdTicketsItem extends UI_AdTicketsItem {
+  private id = 0;
+
+  override init(): void {
+    this.m_btn_buy.on('click', this, () => void GiftManager.ins.buyAdCardPack(this.id));
+  }
+
+  override setData(id: number): void {
+    const { nub, pricenum, purchaseID, discount } = GiftManager.ins.getAdCardCfgByID(id)!;
+    this.id = id;
+    this.m_ctrl_type.selectedIndex = Math.min(id, pictures) - 1;
+    this.m_lab_num.text = `x${nub}`;
+    this.m_btn_buy.m_lab_get.text = LangManager.ins.getPriceStr(pricenum, purchaseID);
+    this.m_ctrl_discount.selectedIndex = discount ? 1 : 0;
+    this.m_comp_hot.initText();
+    this.m_comp_hot.setDiscount(discount && 100 + discount);
+  }
+}

@@ -1,0 +1,150 @@
+import { ChapterManager } from '../../chapters';
+import { ClothMallManager } from '../../collection/mall/cloth_mall_manager';
+import { MDebug } from '../../core/debug';
+import { EnumEquityCenterList, EnumMenuGiftBtn } from '../../core/enums';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { Global } from '../../core/global';
+import type { CouponPackRow } from '../../core/tables/offer_rows';
+import type { Rows } from '../../core/tables/rows';
+import { getMenuEventIDs } from '../../festivals';
+import { LevelManager, showReward } from '../../items';
+import { serverTime } from '../../items/server_time';
+import { StoreConfig } from '../../store/store_config';
+import { PanelManager } from '../../ui/panel_manager';
+import { NewGiftManager } from './new_gift_manager';
+import { OrderPacks } from './order_packs';
+import { handOver, payFor } from './payment';
+
+type Action = (() => void) | null | undefined;
+type Entry = readonly [id: string, shows: boolean | undefined];
+
+const neverOpened = -1;
+const exclusive = 1;
+
+/** Which offers have a button or a card on other screens, when these show a dot, and where they lead. */
+export abstract class GiftEntries extends OrderPacks {
+  readonly exclusiveLevel = 4;
+  readonly parkLevel = 5;
+  /** What the list of offers had when it was last looked at. */
+  m_ids: string[] = [];
+
+  // The left column of the main screen
+
+  getMenuLeftBtnInfo(): string[] {
+    const { freeGifts, piggyBank } = features;
+    return showing([
+      ['freegift', freeGifts?.checkFreeGiftOpen?.()],
+      ['exclusive', LevelManager.ins.level >= this.exclusiveLevel],
+      ['park', LevelManager.ins.level >= this.parkLevel],
+      ['event', this.getMenuGiftIDs().length + getMenuEventIDs().length > 0],
+      ['piggy', piggyBank?.inEvent()],
+    ]);
+  }
+
+  getMenuGiftIDs(): string[] {
+    return showing([
+      [EnumMenuGiftBtn.newbiepack, this.checkNewbipackIsAlive()],
+      [EnumMenuGiftBtn.orderpack, NewGiftManager.ins.checkHaveOrderPack()],
+    ]);
+  }
+
+  getGiftEndTimeByEnumId(id: string): number | undefined {
+    if (id === EnumMenuGiftBtn.newbiepack) return this.record.newbiepackEndTime;
+    return id === EnumMenuGiftBtn.orderpack ? this.getLastEndTime() : undefined;
+  }
+
+  openGiftUIByEnumId(id: string): void {
+    if (id === EnumMenuGiftBtn.newbiepack) PanelManager.ins.openPanel('top', 'NewbipackPanel');
+    else if (id === EnumMenuGiftBtn.orderpack) PanelManager.ins.openPanel('top', 'OrderPackPanel');
+  }
+
+  /** When the offer for orders that began last ends, or a later one that a gift has brought. */
+  getLastEndTime(): number | undefined {
+    const [latest] = this.getAliveOrderPackIDArr(true);
+    const ends = [latest && this.getOrderpackEndTimeById(latest), NewGiftManager.ins.getLastEndTime()].filter((end) => end !== undefined);
+    return ends.length ? Math.max(...ends) : undefined;
+  }
+
+  // The two lists of standing offers
+
+  getBundlesAliveBtnID(): string[] {
+    return showing([
+      ['bpass', features.bpass?.checkBpassOpen?.()],
+      ['cloth', ChapterManager.ins.isClothOpen() && Global.openPurchase()],
+      ['piggy', features.piggyBank?.inEvent()],
+    ]);
+  }
+
+  /** Kind 1 asks for the exclusive offers, any other for those of the park. */
+  checkBundlesRed(kind: number): boolean {
+    const { bpass, grow, piggyBank, store } = features;
+    const sells = Global.openPurchase();
+    if (kind === exclusive)
+      return sells && (store?.getMonthlyRed?.() || grow?.checkBundlesCardRed() || this.checkEquityItemRed(EnumEquityCenterList.adCardPack));
+    return bpass?.checkCanGetReward?.(false) || (sells && ClothMallManager.ins.customoizeOutRed()) || (piggyBank?.checkRed?.() ?? false);
+  }
+
+  /** Tab 0 has the exclusive offers, 1 those of the park. */
+  openBundlesPanel(tab: number): void {
+    PanelManager.ins.openPanel('bottom', 'BundlesPanel', { panelData: [tab] });
+  }
+
+  /** Looks again at what the list of offers has. What has gone from it shows its dot again when it comes back. */
+  checkEquityPack(): void {
+    const { grow, adCardPack, orderpack } = EnumEquityCenterList;
+    const { equityRed } = this.record;
+    this.m_ids = [grow, adCardPack, ...(NewGiftManager.ins.checkHaveOrderPack() ? [orderpack] : [])];
+    for (const id of this.m_ids) equityRed[id] ||= neverOpened;
+    for (const id of Object.keys(equityRed)) if (!this.m_ids.includes(id)) delete equityRed[id];
+  }
+
+  /** Whether an entry was not opened today. */
+  checkEquityItemRed(id: string): boolean {
+    const { equityRed } = this.record;
+    equityRed[id] ||= neverOpened;
+    return equityRed[id] !== today();
+  }
+
+  setEquityItemRed(id: string): void {
+    this.record.equityRed[id] = today();
+  }
+
+  // Coupons that stand for a video
+
+  get adCardCfg(): Rows<CouponPackRow> {
+    return StoreConfig.ins.adcardCfg;
+  }
+
+  getAdCardCfgByID(id: number): CouponPackRow | undefined {
+    return this.adCardCfg[id];
+  }
+
+  /** One of the two runs in the end. */
+  openAdTicketsPackUI(bought?: Action, declined?: Action): void {
+    PanelManager.ins.openPanel('tipView', 'AdTicketsPackPanel', { panelData: [bought, declined] });
+  }
+
+  async buyAdCardPack(id: number): Promise<void> {
+    if (!Global.openPurchase()) return;
+    const pack = this.getAdCardCfgByID(id);
+    if (!pack) {
+      MDebug.error(`there is no pack ${id} of coupons`);
+      return;
+    }
+    const { purchaseID, pricenum, prop, nub } = pack;
+    if (!(await payFor(purchaseID, pricenum))) return;
+    handOver([`${prop}:${nub}`], purchaseID);
+    showReward([[prop, nub]], { show: 'pack' });
+    EventManager.ins.emit(EventType.UPDATE_ADTICKETS_BUY_SUCCESS);
+  }
+}
+
+function showing(entries: readonly Entry[]): string[] {
+  return entries.flatMap(([id, shows]) => (shows ? [id] : []));
+}
+
+function today(): number {
+  return new Date(serverTime()).getDate();
+}

@@ -1,0 +1,38 @@
+import { ConfigBase, res_assign } from '../../core/config_base';
+import { EnumNewTrigger } from '../../core/enums';
+import type { TriggeredGiftRow } from '../../core/tables/offer_rows';
+import { type Rows, rowsOf } from '../../core/tables/rows';
+import { StoreConfig } from '../../store/store_config';
+
+const triggers: readonly number[] = Object.values(EnumNewTrigger);
+
+/** The gifts that events of the game trigger. */
+export class GiftNewConfig extends ConfigBase {
+  static get ins(): GiftNewConfig {
+    return this.instance();
+  }
+
+  @res_assign('config/gift_new') declare readonly cfg: Rows<TriggeredGiftRow>;
+
+  private readonly byGoods = new Map<number, TriggeredGiftRow>();
+  /** By each kind of event that a condition of theirs names. */
+  private readonly byTrigger = new Map<number, TriggeredGiftRow[]>();
+
+  _init_(): void {
+    for (const row of rowsOf(this.cfg)) {
+      if (!row.purchaseID) continue;
+      StoreConfig.ins.addGoods(row.purchaseID, row.price, row);
+      this.byGoods.set(Number(row.purchaseID), row);
+      const kinds = new Set(row.unlocklv.map((condition) => Number.parseInt(condition, 10)));
+      for (const kind of kinds) if (triggers.includes(kind)) this.byTrigger.set(kind, [...this.giftsFor(kind), row]);
+    }
+  }
+
+  getByGoodsID(goodsID: number): TriggeredGiftRow | undefined {
+    return this.byGoods.get(goodsID);
+  }
+
+  giftsFor(trigger: number): readonly TriggeredGiftRow[] {
+    return this.byTrigger.get(trigger) ?? [];
+  }
+}

@@ -1,0 +1,107 @@
+import { EnumVideoType } from '../../core/analytics_enums';
+import { BUY_TYPE } from '../../core/enums';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { Global } from '../../core/global';
+import type { NewbiePackRow } from '../../core/tables/offer_rows';
+import { TimeEventType, TimeManager } from '../../core/time_manager';
+import { CommonManager, ItemManager } from '../../items';
+import { serverTime } from '../../items/server_time';
+import { StoreConfig } from '../../store/store_config';
+import { handOver, payFor } from './payment';
+import { ShortagePacks } from './shortage_packs';
+
+const hour = 3_600_000;
+const { NEWBIPACK_END } = TimeEventType;
+
+/** The pack for new players, which an early order brings, once and for three days. */
+export abstract class NewbiePack extends ShortagePacks {
+  /** It has begun, and its screen has not come up yet. */
+  popNewbiepack = false;
+
+  get newbiepack(): NewbiePackRow | undefined {
+    return StoreConfig.ins.newbiepackCfg;
+  }
+
+  get newbipackReward(): [item: number, count: number][] {
+    return CommonManager.ins.strToArr(this.newbieContent);
+  }
+
+  checkNewbipackIsAlive(): boolean {
+    return Global.openPurchase() && (this.record.newbiepackEndTime ?? 0) > serverTime();
+  }
+
+  /** Whether it may come up by itself. Who asks shows it then. */
+  checkNewbipackPop(): boolean {
+    const { newbiepack: pack, record } = this;
+    if (!pack || !this.checkNewbipackIsAlive() || record.newbiepackCD > serverTime()) return false;
+    record.newbiepackCD = serverTime() + pack.cooldown * 1000;
+    return true;
+  }
+
+  /** `occasion` is the kind of what an order did and its number: "2_13". */
+  checkNewbiepackTrigger(occasion: string): void {
+    const { newbiepack: pack, record } = this;
+    if (!pack || occasion !== pack.condition || record.newbiepackEndTime !== undefined || !Global.openPurchase()) return;
+    record.newbiepackTriggerTime = serverTime();
+    record.newbiepackEndTime = record.newbiepackTriggerTime + pack.limittime * hour;
+    this.popNewbiepack = true;
+    this.addNewbiepackTimer();
+    EventManager.ins.emit(EventType.UPDATE_MENU_LIST_BTN);
+  }
+
+  addNewbiepackTimer(): void {
+    const { newbiepackEndTime: end = 0 } = this.record;
+    if (end <= serverTime()) return;
+    TimeManager.ins.addTimerHandler(NEWBIPACK_END, end, () => EventManager.ins.emit(EventType.UPDATE_MENU_LIST_BTN));
+  }
+
+  /** Answers whether the player has it now. Where nothing is sold, videos pay for it, one at a time. */
+  async buyNewbipackTotalReward(): Promise<boolean> {
+    const { newbiepack: pack } = this;
+    if (!pack || this.record.newbiepackEndTime === 0) return false;
+    const paid = Global.openPurchase() ? await payFor(pack.purchaseID, pack.price) : await this.watchForNewbiePack();
+    if (paid) this.getNewbiPack();
+    return paid;
+  }
+
+  getNewbiPack(): void {
+    this.endNewbiepack();
+    if (this.newbiepack) handOver(this.newbieContent, this.newbiepack.purchaseID);
+  }
+
+  getNewbipackAdTimes(): number {
+    return this.record.newbipackWatchAdTimes;
+  }
+
+  addNewbipackWatchAdTimes(num = 1): void {
+    this.record.newbipackWatchAdTimes += num;
+  }
+
+  checkNewbipackAdTimesEnough(): boolean {
+    return this.newbiepack !== undefined && this.getNewbipackAdTimes() >= this.newbiepack.ad;
+  }
+
+  protected endNewbiepack(): void {
+    TimeManager.ins.removeTimerHandler(NEWBIPACK_END);
+    this.record.newbiepackEndTime = 0;
+    this.popNewbiepack = false;
+    EventManager.ins.emit(EventType.UPDATE_MENU_LIST_BTN);
+  }
+
+  private get newbieContent(): readonly string[] {
+    return [...(this.newbiepack?.content1 ?? []), ...(this.newbiepack?.content2 ?? [])];
+  }
+
+  /** Answers whether it was the last video. */
+  private async watchForNewbiePack(): Promise<boolean> {
+    if (this.checkNewbipackAdTimesEnough()) return true;
+    const counters = features.operation?.record;
+    if (counters) counters.m_newGiftIndex = (counters.m_newGiftIndex ?? 0) + 1;
+    const count = String(counters?.m_newGiftIndex ?? '');
+    const watched = await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.VIODE, 0, null, null, EnumVideoType.newGift, count);
+    if (watched) this.addNewbipackWatchAdTimes();
+    return watched && this.checkNewbipackAdTimesEnough();
+  }
+}

@@ -1,0 +1,92 @@
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { Global } from '../../core/global';
+import type { OrderPackRow } from '../../core/tables/offer_rows';
+import { type Rows, rowsOf } from '../../core/tables/rows';
+import { TimeEventType, TimeManager } from '../../core/time_manager';
+import { serverTime } from '../../items/server_time';
+import { StoreConfig } from '../../store/store_config';
+import { NewbiePack } from './newbie_pack';
+import { handOver, payFor } from './payment';
+
+const minute = 60_000;
+const timerOf = (id: number): string => TimeEventType.ORDERPACK_END + id;
+
+/** Packs with what an order needs. Each is offered for some minutes whenever such an order comes, until it is bought. */
+export abstract class OrderPacks extends NewbiePack {
+  /** One has begun, and its screen has not come up yet. */
+  orderPackPop = false;
+
+  get orderpack(): Rows<OrderPackRow> {
+    return StoreConfig.ins.orderpack;
+  }
+
+  getOrderpackEndTimeById(id: number): number | undefined {
+    return this.record.orderpackEndTime[id];
+  }
+
+  getOrderPackLimitTimeByID(id: number): number {
+    return (this.orderpack[id]?.limittime ?? 0) * minute;
+  }
+
+  /** Those on offer, by their number or with `sort` the latest first. */
+  getAliveOrderPackIDArr(sort = false): number[] {
+    if (!Global.openPurchase()) return [];
+    const alive = rowsOf(this.orderpack).flatMap(({ id }) => (this.isBought(id) || !this.isRunning(id) ? [] : [id]));
+    const beginOf = (id: number): number => this.getOrderpackEndTimeById(id)! - this.getOrderPackLimitTimeByID(id);
+    return sort ? alive.sort((one, other) => beginOf(other) - beginOf(one)) : alive;
+  }
+
+  /** Answers whether the player has it now. */
+  async buyOrderPackById(id: number): Promise<boolean> {
+    const pack = this.orderpack[id];
+    if (!Global.openPurchase() || !pack || this.isBought(id) || !(await payFor(pack.purchaseID, pack.price))) return false;
+    this.noteOrderPackBought(id);
+    handOver(pack.content, pack.purchaseID);
+    return true;
+  }
+
+  /** The order list and the list of offers look again. */
+  setOrderPackOpenChangeEvent(): void {
+    EventManager.ins.emit(EventType.UPDATE_EQUITY_CENTER);
+    EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
+  }
+
+  initOrderPackTimer(): void {
+    for (const id of this.getAliveOrderPackIDArr()) this.addOrderPackTimerById(id);
+  }
+
+  addOrderPackTimerById(id: number): void {
+    TimeManager.ins.addTimerHandler(timerOf(id), this.getOrderpackEndTimeById(id), () => {
+      delete this.record.orderpackEndTime[id];
+      this.setOrderPackOpenChangeEvent();
+    });
+  }
+
+  /** At most one pack begins with an order. `occasion` is the kind of what the order did and its number: "2:30". */
+  protected beginOrderPack(occasion: string): void {
+    const pack = rowsOf(this.orderpack).find(
+      ({ id, condition }) =>
+        condition.includes(occasion) && !this.isBought(id) && !((this.getOrderpackEndTimeById(id) ?? 0) >= serverTime()),
+    );
+    if (!pack) return;
+    this.record.orderpackEndTime[pack.id] = serverTime() + this.getOrderPackLimitTimeByID(pack.id);
+    this.orderPackPop = true;
+    this.addOrderPackTimerById(pack.id);
+    EventManager.ins.emit(EventType.UPDATE_ORDERPACK_LIST);
+  }
+
+  protected noteOrderPackBought(id: number): void {
+    if (!this.isBought(id)) this.record.hasBuyOrderPackIDArr.push(id);
+    TimeManager.ins.removeTimerHandler(timerOf(id));
+    EventManager.ins.emit(EventType.ORDER_PACK_BUY_SUC);
+  }
+
+  private isBought(id: number): boolean {
+    return this.record.hasBuyOrderPackIDArr.includes(id);
+  }
+
+  private isRunning(id: number): boolean {
+    return (this.getOrderpackEndTimeById(id) ?? 0) > serverTime();
+  }
+}

@@ -1,0 +1,114 @@
+import type { EnumRespackType } from '../../core/enums';
+import { features } from '../../core/features';
+import { Global } from '../../core/global';
+import { DataManager } from '../../core/records';
+import type { ShortagePackRow } from '../../core/tables/offer_rows';
+import { type Rows, rowsOf } from '../../core/tables/rows';
+import { serverTime } from '../../items/server_time';
+import { StoreConfig } from '../../store/store_config';
+import { PanelManager } from '../../ui/panel_manager';
+import { TipsManager } from '../../ui/tips_manager';
+import type { GiftRecord } from './gift_record';
+import { handOver, payFor } from './payment';
+
+/** How often a day giving up a pack of a kind takes two taps. */
+const questionsADay = 1;
+
+/** Packs of energy, gems or gold for who has just run short. Of each kind the next one is offered when the last one was bought. */
+export abstract class ShortagePacks {
+  readonly record = DataManager.inst.getDataRecorde<GiftRecord>('local_gift');
+
+  get respackCfg(): Rows<ShortagePackRow> {
+    return StoreConfig.ins.respackCfg;
+  }
+
+  get respackCfgArrByType(): StoreConfig['respackCfgArrByType'] {
+    return StoreConfig.ins.respackCfgArrByType;
+  }
+
+  findCanPopRespackByType(type: EnumRespackType): ShortagePackRow | null {
+    const { giftTodayBuyTimes: today, giftLifelongBuyTimes: ever, giftCD } = this.record;
+    const next = this.respackCfgArrByType[type]?.find(({ id, lifelimit }) => isBelow(ever[id], lifelimit));
+    if (!next || !isBelow(today[next.id], next.daylimit)) return null;
+    return (giftCD[next.id] ?? 0) < serverTime() ? next : null;
+  }
+
+  /** Answers 1 when a pack shows. `gotoBuyHandler` runs when the player goes on to the shop instead. */
+  async popRespackPanel(type: EnumRespackType, gotoBuyHandler?: (() => void) | null): Promise<0 | 1> {
+    const pack = features.guide?.IsInGuide || !Global.openPurchase() ? null : this.findCanPopRespackByType(type);
+    if (!pack) return 0;
+    this.addGiftCD(pack.id);
+    this.countUnsold(type, 1);
+    PanelManager.ins.openPanel('top', 'RespackPanel', { panelData: [pack.id, gotoBuyHandler] });
+    return 1;
+  }
+
+  addGiftCD(id: number): void {
+    const pack = this.respackCfg[id];
+    if (pack) this.record.giftCD[id] = serverTime() + pack.cooldown * 1000;
+  }
+
+  /** Answers whether the player has it now. */
+  async buyRespackById(id: number): Promise<boolean> {
+    if (!Global.openPurchase()) return false;
+    const pack = this.respackCfg[id];
+    const paid = pack !== undefined && (await payFor(pack.purchaseID, pack.price));
+    TipsManager.ins.showBuoyancyTips(paid ? 'lang_purchasesuccess' : 'lang_purchasefail');
+    if (!paid) return false;
+    this.noteRespackBought(pack);
+    this.countUnsold(pack.type, -1);
+    handOver(pack.content, pack.purchaseID);
+    return true;
+  }
+
+  protected noteRespackBought({ id, daylimit, lifelimit }: ShortagePackRow): void {
+    const { giftTodayBuyTimes: today, giftLifelongBuyTimes: ever, giftCD } = this.record;
+    if (daylimit) today[id] = (today[id] ?? 0) + 1;
+    if (lifelimit) ever[id] = (ever[id] ?? 0) + 1;
+    giftCD[id] = 0;
+  }
+
+  // Giving up
+
+  getGiftCancelTipsTimesByType(type: EnumRespackType): number {
+    return this.record.giftCancelTipsByType[type] ?? questionsADay;
+  }
+
+  removeCancelTipsTimesById(type: EnumRespackType): void {
+    this.record.giftCancelTipsByType[type] = Math.max(this.getGiftCancelTipsTimesByType(type) - 1, 0);
+  }
+
+  // A new day
+
+  acrossTheDay(): void {
+    this.initGiftTodayBuyTimes();
+    this.initGiftCancelTips();
+  }
+
+  initGiftTodayBuyTimes(): void {
+    this.record.giftTodayBuyTimes = this.noPurchases();
+  }
+
+  initGiftLifelongBuyTimes(): void {
+    this.record.giftLifelongBuyTimes = this.noPurchases();
+  }
+
+  initGiftCancelTips(): void {
+    for (const type of Object.keys(this.respackCfgArrByType))
+      this.record.giftCancelTipsByType[Number(type) as EnumRespackType] = questionsADay;
+  }
+
+  private noPurchases(): Record<number, number> {
+    return Object.fromEntries(rowsOf(this.respackCfg).map(({ id }) => [id, 0]));
+  }
+
+  private countUnsold(type: EnumRespackType, change: 1 | -1): void {
+    const { giftPopNotBuyTimes: unsold } = this.record;
+    unsold[type] = (unsold[type] ?? 0) + change;
+  }
+}
+
+/** A limit of 0 is none. */
+function isBelow(bought = 0, limit = 0): boolean {
+  return !limit || bought < limit;
+}

@@ -1,0 +1,36 @@
+import { ConfigBase, res_assign } from '../../core/config_base';
+import type { BottleRow, BottleStarRow } from '../../core/tables/offer_rows';
+import type { Rows } from '../../core/tables/rows';
+
+/** The bottles, one after another, and what an order leaves in them. */
+export class PiggyBankConfig extends ConfigBase {
+  static get ins(): PiggyBankConfig {
+    return this.instance();
+  }
+
+  @res_assign('config/bottle') declare private readonly _bottleCfg: Rows<BottleRow>;
+  @res_assign('config/bottledrain') declare private readonly _starCfg: Rows<BottleStarRow>;
+
+  _init_(): void {}
+
+  getPiggyCfg(): Rows<BottleRow> {
+    return this._bottleCfg;
+  }
+
+  getPiggyCfgById(id: number): BottleRow | undefined {
+    return this._bottleCfg[id];
+  }
+
+  getUnlockById(id: number): string | undefined {
+    return this.getPiggyCfgById(id)?.unlocklv;
+  }
+
+  getPiggyCfgNum(): number {
+    return Object.keys(this._bottleCfg).length;
+  }
+
+  /** Of an order that pays so many stars. */
+  getStarById(stars: number): number {
+    return this._starCfg[stars]?.savestars ?? 0;
+  }
+}

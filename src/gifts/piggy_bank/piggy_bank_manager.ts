@@ -1,0 +1,351 @@
+import { ChapterManager } from '../../chapters';
+import { EnumStarGetType } from '../../core/analytics_enums';
+import { EnumItemId } from '../../core/enums';
+import { EventManager, TimeEventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { formatMilliseconds16 } from '../../core/format';
+import type { Point } from '../../core/geometry';
+import { Global } from '../../core/global';
+import type { PanelId } from '../../core/ids';
+import { LangManager } from '../../core/lang_manager';
+import { DataManager } from '../../core/records';
+import type { BottleRow } from '../../core/tables/offer_rows';
+import { rowsOf } from '../../core/tables/rows';
+import { TimeManager } from '../../core/time_manager';
+import { COMMON_ITEM, CurrencyAddSource, ItemManager, LevelManager, logGain, onRenewal, payReward } from '../../items';
+import { serverTime } from '../../items/server_time';
+import { OrderManager } from '../../orders';
+import { PanelManager } from '../../ui/panel_manager';
+import { TipsManager } from '../../ui/tips_manager';
+import { payFor } from '../packs/payment';
+import { isQuietMoment } from '../quiet_moment';
+import { PiggyBankConfig } from './piggy_bank_config';
+import type { PiggyRecord } from './piggy_record';
+import './piggy_record';
+import { flyToCard } from './star_flight';
+
+type Action = () => void;
+
+const timer = 'piggy';
+const none = -1;
+const [byItself, byPurchase] = [1, 2] as const;
+const [givenUp, bought] = [1, 2] as const;
+/** Shares of the goal from which the bottle looks fuller. */
+const [some, much] = [0.3, 0.6];
+
+const emit = (event: string): void => EventManager.ins.emit(event);
+
+/** The elf's bottle: orders leave stars in it, and a full one can be bought for a few hours. Then comes the next. */
+export class PiggyBankManager {
+  private static made: PiggyBankManager | undefined;
+
+  static get inst(): PiggyBankManager {
+    if (!PiggyBankManager.made) {
+      PiggyBankManager.made = new PiggyBankManager();
+      PiggyBankManager.made.init();
+    }
+    return PiggyBankManager.made;
+  }
+
+  /** The task that opens it. */
+  readonly fristOpenContion = PiggyBankConfig.ins.getUnlockById(1) ?? '';
+  readonly record = DataManager.inst.getDataRecorde<PiggyRecord>('local_piggy');
+  /** Its screen has not been open since the start. */
+  private m_piggyRed = true;
+  /** It has become full, and its screen comes up by itself in the next quiet moment. */
+  private waitsForScreen = false;
+  private readonly popWindows: PanelId[] = [];
+
+  private init(): void {
+    this.fill();
+    this.resume();
+    onRenewal('local_piggy', this, this.fill, this.resume);
+    TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.comeUp);
+  }
+
+  // Whether there is one
+
+  isUnlockPiggy(): boolean {
+    return ChapterManager.ins.checkChpaterTaskHasFinishByStr(this.fristOpenContion);
+  }
+
+  inEvent(): boolean {
+    return Global.openPurchase() && this.isUnlockPiggy() && this.record.nowEvent > 0;
+  }
+
+  /** The first bottle is the best one for the player's level. */
+  triggerEvent(): void {
+    const { nowEvent, completeEvent } = this.record;
+    if (nowEvent > 0 || completeEvent || !this.isUnlockPiggy()) return;
+    const best = rowsOf(PiggyBankConfig.ins.getPiggyCfg()).findLast(({ level }) => level <= LevelManager.ins.level);
+    if (best) this.open(best.id, byItself);
+  }
+
+  triggerEventByLvl(): void {
+    const { nowEvent, completeEvent } = this.record;
+    const next = PiggyBankConfig.ins.getPiggyCfgById(completeEvent + 1);
+    if (nowEvent > 0 || !next || next.level > LevelManager.ins.level || !this.isUnlockPiggy()) return;
+    this.open(next.id, byItself);
+  }
+
+  // Filling it
+
+  /** An order has paid stars. Some more fly to the bottle's card among the orders, if it is there. */
+  recordPoint(item: number, stars: number, _path?: number, start?: Point, card?: unknown): void {
+    const { row, record } = this;
+    if (!row || !this.inEvent()) return;
+    if (this.checkFull()) {
+      flyToCard(start, card, none);
+      return;
+    }
+    if (item !== row.item) return;
+    const points = PiggyBankConfig.ins.getStarById(stars);
+    record.nowPoint = Math.min(record.nowPoint + points, row.goal);
+    if (this.checkFull()) this.startWindow(row);
+    flyToCard(start, card, points);
+  }
+
+  checkFull(): boolean {
+    const { row, record } = this;
+    return row !== undefined && record.nowPoint >= row.goal;
+  }
+
+  checkRed(): boolean {
+    return this.inEvent() && (this.checkFull() || this.m_piggyRed);
+  }
+
+  setPiggyRed(): void {
+    this.m_piggyRed = false;
+  }
+
+  // What shows of it
+
+  getGoalType(): number {
+    return this.row?.item ?? 0;
+  }
+
+  getPrice(): number {
+    return this.row?.price ?? none;
+  }
+
+  getGoodsID(): number {
+    return this.row?.goodsID ?? none;
+  }
+
+  getOriginal(): number {
+    return this.row?.original ?? none;
+  }
+
+  getCfgSelect(): string {
+    return this.row?.select ?? '90%';
+  }
+
+  getMaxValue(): number {
+    return this.row?.goal ?? 0;
+  }
+
+  getNowValue(): number {
+    return this.record.nowPoint;
+  }
+
+  getProgress(): string {
+    return this.row ? `${this.getNowValue()}/${this.getMaxValue()}` : '';
+  }
+
+  /** How full it looks, from 0 to 4. */
+  getProgress2(): number {
+    const share = this.getNowValue() / this.getMaxValue();
+    if (!(share > 0)) return 0;
+    if (share >= 1) return 4;
+    if (share >= much) return 3;
+    return share >= some ? 2 : 1;
+  }
+
+  getNumFlag(): number {
+    return this.record.numFlag;
+  }
+
+  setNumFlag(stage: number): void {
+    this.record.numFlag = stage;
+  }
+
+  getOldDisplay(): number {
+    return this.record.oldDisplay;
+  }
+
+  setOldDisplay(): void {
+    this.record.oldDisplay = this.record.nowPoint;
+  }
+
+  getDescribe(): string {
+    const { row } = this;
+    if (!row) return '';
+    const text = (id: string, ...values: unknown[]): string => LangManager.ins.getConfigById(id, ...values);
+    const name = text(ItemManager.inst.getItemByID(row.item)?.name ?? '');
+    if (this.checkFull()) return text(row.textB, row.goal, name);
+    const [order, left] = row.scale.split(':');
+    return text(row.textA, order, name, left, name);
+  }
+
+  /** 100 and what is saved, in percent. */
+  getSuperPowerValue(original: number, price: number): number {
+    return Math.floor(((original - price) * 100) / original) + 100;
+  }
+
+  // Its time
+
+  inTime(): boolean {
+    return this.record.deadline > 0;
+  }
+
+  /** A full one was not bought in time. */
+  checkTimeout(): boolean {
+    return this.inTime() && this.record.deadline < serverTime();
+  }
+
+  getTime(): number | undefined {
+    return this.inTime() ? Math.max(this.record.deadline - serverTime(), 0) : undefined;
+  }
+
+  getTimeStr(): string {
+    return formatMilliseconds16(this.getTime() ?? 0);
+  }
+
+  /** The player lets it go, or its time has passed. */
+  onTimeout1(): void {
+    this.end(givenUp);
+    this.triggerEventByLvl();
+  }
+
+  // Buying it
+
+  /** Full or not, it pays all that it can hold. Answers whether it was paid. */
+  async buyPiggy(): Promise<boolean> {
+    const { row } = this;
+    const { nowEvent } = this.record;
+    if (!row || !(await payFor(row.goodsID, row.price))) {
+      TipsManager.ins.showBuoyancyTips('lang_purchasefail');
+      return false;
+    }
+    payReward([[row.item, row.goal]], { source: CurrencyAddSource.piggy });
+    if (row.item === EnumItemId.Star) features.operation?.setGetStarEvent?.(row.goal, EnumStarGetType.piggy);
+    logGain(COMMON_ITEM.PIGGY, 1, CurrencyAddSource.purchase, row.id);
+    if (nowEvent === this.record.nowEvent) {
+      this.end(bought);
+      this.openNext();
+    }
+    features.server?.saveRewardData?.();
+    return true;
+  }
+
+  // Its screen
+
+  /** The screen shows, or is about to. */
+  get isComingUp(): boolean {
+    return this.waitsForScreen || PanelManager.ins.isShowing('PiggyBankPanel');
+  }
+
+  /** Whoever opens it first after it has become full sees how that happens. */
+  openPiggyPanel(onCloseHandler?: Action, justFull = this.waitsForScreen): void {
+    this.waitsForScreen = false;
+    PanelManager.ins.openPanel('top', 'PiggyBankPanel', { panelData: [justFull], onCloseHandler });
+  }
+
+  /** What waits until the player has closed the screen. */
+  addPopWindow(id: PanelId): void {
+    this.popWindows.push(id);
+  }
+
+  checkPopWindow(): void {
+    if (this.popWindows.pop()) features.limitDiscount?.triggerStore();
+  }
+
+  // For testers
+
+  openEventOnGM(id: number): void {
+    if (this.record.nowEvent <= 0 && PiggyBankConfig.ins.getPiggyCfgById(id)) this.open(id, byItself);
+  }
+
+  fullPiggyOnGM(): void {
+    const { row, record } = this;
+    if (!row || record.nowEvent <= 0) return;
+    record.nowPoint = row.goal;
+    this.startWindow(row);
+    this.openPiggyPanel();
+  }
+
+  /** The bottle that is there, or was there last. */
+  private get row(): BottleRow | undefined {
+    const { nowEvent, completeEvent } = this.record;
+    return PiggyBankConfig.ins.getPiggyCfgById(nowEvent > 0 ? nowEvent : completeEvent);
+  }
+
+  private fill(): void {
+    this.record.piggyDataMap ??= {};
+    this.waitsForScreen = false;
+  }
+
+  /** What should have followed the last bottle comes now. */
+  private resume(): void {
+    const { nowEvent, completeEvent, piggyDataMap } = this.record;
+    if (nowEvent > 0 || !this.isUnlockPiggy()) return;
+    if (!completeEvent) this.triggerEvent();
+    else if (piggyDataMap?.[completeEvent]?.closeType === bought) this.openNext();
+    else this.triggerEventByLvl();
+  }
+
+  private open(id: number, openType: 1 | 2): void {
+    const { record } = this;
+    record.oldDisplay = 0;
+    record.nowEvent = id;
+    record.piggyDataMap![id] = { id, openType, closeType: none };
+    this.tell();
+  }
+
+  /** After a purchase the next one comes whatever the player's level. */
+  private openNext(): void {
+    const next = this.record.completeEvent + 1;
+    if (PiggyBankConfig.ins.getPiggyCfgById(next)) this.open(next, byPurchase);
+  }
+
+  private end(closeType: 1 | 2): void {
+    const { record } = this;
+    if (record.nowEvent <= 0) return;
+    const data = record.piggyDataMap?.[record.nowEvent];
+    if (data) data.closeType = closeType;
+    Object.assign(record, { completeEvent: record.nowEvent, nowEvent: none, nowPoint: 0, oldDisplay: 0, deadline: none });
+    this.waitsForScreen = false;
+    TimeManager.ins.removeTimerHandler(timer);
+    this.tell();
+  }
+
+  /** Everything that shows the bottle looks again. */
+  private tell(): void {
+    for (const event of [
+      EventType.UPDATE_BUNDLES,
+      EventType.CHECK_BUNDLES_RED,
+      EventType.UPDATE_ORDER_PIGGY,
+      EventType.CHECK_PIGGY_IN_TIME,
+    ])
+      emit(event);
+    if (PanelManager.ins.isShowing('ComposePanel')) OrderManager.ins.updateOrderList();
+  }
+
+  private startWindow({ time }: BottleRow): void {
+    this.record.deadline = serverTime() + time * 1000;
+    this.waitsForScreen = true;
+    TimeManager.ins.addTimerHandler(timer, this.record.deadline, () => this.onTimeout());
+    emit(EventType.CHECK_BUNDLES_RED);
+    emit(EventType.CHECK_PIGGY_IN_TIME);
+  }
+
+  /** Who looks at it decides there. */
+  private onTimeout(): void {
+    if (!PanelManager.ins.isShowing('PiggyBankPanel')) this.onTimeout1();
+  }
+
+  private comeUp(): void {
+    if (this.waitsForScreen && isQuietMoment()) this.openPiggyPanel();
+  }
+}

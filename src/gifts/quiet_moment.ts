@@ -1,0 +1,25 @@
+import { ChapterManager } from '../chapters';
+import { features } from '../core/features';
+import { input } from '../engine/input';
+import type { MenuPanel } from '../hud/menu_panel';
+import { LevelManager } from '../items';
+import { OrderManager } from '../orders';
+import { PanelManager } from '../ui/panel_manager';
+
+/**
+ * Whether an offer may come up by itself: the player looks at the board or the house, and nothing goes on there. Neither a story, a
+ * lesson or a reward is covered then, nor another offer, nor what a finger is doing.
+ */
+export function isQuietMoment(): boolean {
+  if (features.guide?.IsInGuide || LevelManager.ins.isLvUp || OrderManager.ins.OrderIsMoving || ChapterManager.jumpTasking) return false;
+  return !input.touches.length && !isCovered() && !isStoryTold();
+}
+
+function isCovered(): boolean {
+  return PanelManager.ins.getShowing().some(({ id, layer }) => layer !== 'stage' && id !== 'CommonCoinPanel');
+}
+
+function isStoryTold(): boolean {
+  const { ins: panels } = PanelManager;
+  return panels.isShowing('MenuPanel') && panels.getPanelById<MenuPanel>('MenuPanel')?.hideBtn === true;
+}
