@@ -17,8 +17,8 @@ function press(ui: string): Partial<GuideStepRow> {
 }
 
 /** It is shown; a tap anywhere goes on. */
-function show(ui: string, room = 0, delayClick = 0): Partial<GuideStepRow> {
-  return { ui, lockClick: 2, handType: 4, uiZoom: `${room}_${room}`, ...(delayClick && { delayClick }) };
+function show(ui: string, room = 0, delayClick = 0, height = room): Partial<GuideStepRow> {
+  return { ui, lockClick: 2, handType: 4, uiZoom: `${room}_${height}`, ...(delayClick && { delayClick }) };
 }
 
 const cellSize = { uiZoom: '0_0', clickScale: 50 };
@@ -71,7 +71,7 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(11, says('john', 'proud'), pressCell('composeProp:200104')),
   step(12, pressCell('composeProp:200104')),
   step(13, says('eileen', 'normal'), merge(200201)),
-  step(14, says('john', 'expect'), show('OrderBtn1Item1', 60, 500)),
+  step(14, says('john', 'expect'), show('OrderBtn1Item1', -50, 500, 90)),
   step(15, says('john', 'happy'), press('OrderBtn1')),
   step(16, says('john', 'normal'), press('ComposeTaskBtn'), afterTheStars),
   step(17, says('john', 'think'), press('TaskItem1'), { recordId: '2_18' }),
@@ -81,9 +81,9 @@ export const guideSteps: readonly GuideStepRow[] = [
 
   // A bed.
   step(21, says('eileen', 'surprise'), { lockClick: 2, handType: 4 }),
-  step(22, says('john', 'Blink'), show('MenuBedRoom', 300, 500)),
+  step(22, says('john', 'Blink'), show('MenuBedRoom', 40, 500)),
   step(23, says('eileen', 'normal', high), press('MenuComposeBtn')),
-  step(25, says('john', 'normal'), show('OrderBtn1Item1', 60, 500)),
+  step(25, says('john', 'normal'), show('OrderBtn1Item1', -100, 500, 10)),
   step(26, pressCell('composeProp:200104')),
   step(30, says('john', 'normal'), press('OrderBtn1')),
   step(34, says('john', 'think'), press('ComposeTaskBtn'), afterTheStars),

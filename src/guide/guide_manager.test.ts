@@ -1,5 +1,6 @@
 import '../engine/node';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { ComposeManager } from '../board';
 import { ChapterManager } from '../chapters';
 import { subResUrls } from '../core/config_base';
 import { features } from '../core/features';
@@ -84,6 +85,25 @@ it('runs one tutorial at a time, and keeps the first ones open until the chapter
   expect([guide.guideIsComplete(3), runs()]).toEqual([true, [22, 97, 100]]);
   guide.endSteps(22);
   expect([guide.guideIsComplete(22), guide.record.curSettingId, guide.IsInGuide]).toEqual([true, undefined, false]);
+});
+
+it('lets what waits on the board for its lesson go on when there is none, and after it', () => {
+  const guide = start({ local_chapter: played, local_guide: { curVersion: 1 } });
+  const [cell] = ComposeManager.inst.gridData!.flat();
+  const pause = (): boolean | undefined => {
+    clock.run(50);
+    return cell!.pause;
+  };
+  cell!.pause = true;
+  guide.checkGuide('mainScript', '1_1');
+  guide.checkGuide('FirstBox');
+  expect(pause()).toBe(false);
+  guide.completeCurGuide();
+  cell!.pause = true;
+  guide.checkGuide('FirstBox');
+  expect([runs(), pause()]).toEqual([[7, 56, 59], true]);
+  guide.endSteps(7);
+  expect(pause()).toBe(false);
 });
 
 it('gives no hints to who does not want them', () => {

@@ -1,5 +1,7 @@
 import { BpassManager } from '../battle_pass';
+import { ComposeManager } from '../board';
 import { ChapterManager } from '../chapters';
+import { playAtHome } from '../chapters/home_scenes';
 import { HandbookManager } from '../collection';
 import { MDebug } from '../core/debug';
 import { EventManager } from '../core/event_manager';
@@ -9,8 +11,10 @@ import type { PanelId } from '../core/ids';
 import type { GuideSettingRow, GuideStepRow } from '../core/tables/guide_config';
 import { UINodeConfig, type UINodeRow } from '../core/tables/ui_node_config';
 import { TempData } from '../core/temp_data';
+import { timers } from '../engine/clock';
 import { UserManager } from '../items';
 import { GameLoopManager } from '../platform';
+import { SideTaskManager } from '../tasks';
 import { PanelManager } from '../ui/panel_manager';
 import { checkCond, isBuilt, stepsOf } from './conditions';
 import { WeakGuides } from './weak_guides';
@@ -20,6 +24,13 @@ const endedByChapters: readonly (number | undefined)[] = [2, 3, 20];
 /** Before the first step of the tutorial that follows the opening story. */
 const duringStory = 5;
 const dailyShelf = 1;
+const lessonOnProducers = 5;
+/** About an empty producer, a bubble, and a locked parcel. */
+const lessonsOnWaits: readonly (number | undefined)[] = [lessonOnProducers, 6, 7];
+/** With these they begin. The last one comes whenever the board opens. */
+const boardTriggers: readonly string[] = ['FristMotherPropCD', 'FristBubble', 'FirstBox', 'merge_mainTask'];
+/** The errand whose scene belongs to the lesson about errands. */
+const [firstErrand, firstScene] = [995, 1];
 
 /** Starts the tutorials, goes on with them after a restart, and notes which are done. */
 export class GuideManager extends WeakGuides {
@@ -47,6 +58,18 @@ export class GuideManager extends WeakGuides {
       } else if (this.IsInGuide) MDebug.log('当前正在引导中：', this._curGuideSettingId);
       else if (!isBuilt(setting)) MDebug.log(`the tutorial ${setting.id} leads to what the game does not have yet`);
       else this.start(trigger, setting);
+    }
+    if (boardTriggers.includes(trigger)) timers.callLater(this, this.resumeBoard);
+  }
+
+  /** Things on the board whose time stands still until they have been explained go on when no lesson comes, or it is over. */
+  private resumeBoard(): void {
+    if (this.IsInGuide && lessonsOnWaits.includes(this._curGuideSettingId)) return;
+    const { inst: board } = ComposeManager;
+    for (const cell of (board.gridData ?? []).flat()) {
+      const hasStock = (cell.recoverExtraData?.capacity ?? 0) > 0;
+      // A producer is explained when it is empty.
+      if (cell.pause && (!hasStock || this.guideIsComplete(lessonOnProducers))) board.setPause(cell, false);
     }
   }
 
@@ -163,6 +186,17 @@ export class GuideManager extends WeakGuides {
     }
   }
 
+  /** A lesson makes way for a scene in the house, and goes on with its next step. */
+  tellErrand(makeWay: () => void): void {
+    this.IsInGuide = false;
+    makeWay();
+    const goOn = (): void => {
+      this.record.curStepId! += 1;
+      this.checkContinueGuide();
+    };
+    playAtHome([{ type: 4, id1: firstErrand, id2: firstScene }], () => SideTaskManager.ins.playDefaultStory(goOn));
+  }
+
   private openRunner(steps: readonly GuideStepRow[], id: number): void {
     const onCloseHandler = (): void => this.onRunnerClosed(id);
     PanelManager.ins.openPanel('guide', 'GuidePanel', { panelData: [steps, id], onCloseHandler });
@@ -180,6 +214,7 @@ export class GuideManager extends WeakGuides {
     this._curGuideSettingId = undefined;
     this.setRecordId(undefined, undefined);
     this.changeState(false);
+    this.resumeBoard();
     if (GameLoopManager.inst.showBtn) GameLoopManager.inst.Show();
   }
 

@@ -13,11 +13,12 @@ import type { GuideStepRow } from '../core/tables/guide_config';
 import { UINodeConfig } from '../core/tables/ui_node_config';
 import { TempData } from '../core/temp_data';
 import { timers } from '../engine/clock';
+import { CoinManager } from '../festivals/coin_manager';
 import type { MenuPanel } from '../hud/menu_panel';
 import type { UITouch } from '../toolkit';
 import { fillStage } from '../ui/full_screen';
 import { PanelManager } from '../ui/panel_manager';
-import { Portrait } from '../wardrobe';
+import { Portrait, RoleManager } from '../wardrobe';
 import { GuideManager } from './guide_manager';
 import { MergeFinger } from './merge_finger';
 import { type Area, areaOf, findMerge, findTarget, type Merge, readFunction, type Target } from './target';
@@ -30,7 +31,12 @@ const patience = { screen: 20_000, target: 3000 } as const;
 const [nothing, target, anywhere] = [0, 1, 2];
 const noHand = 4;
 const margin = 40;
+/** The player's figure is drawn larger than the others. */
+const leadingSize = 0.7;
 const [largestFont, smallestFont, textHeight] = [32, 20, 138];
+const [lessonOnOffers, lessonOnPark] = [27, 28];
+/** What follows it is told after a scene in the house. */
+const stepBeforeScene = 166;
 /** Taps that a cell may refuse before the lesson goes on without it. */
 const mostRefusals = 3;
 
@@ -43,6 +49,8 @@ export class GuidePanel extends UI_GuidePanel {
   private merge: Merge | undefined;
   private target: Target | undefined;
   private isPaused = false;
+  /** Milliseconds that the finger has to stay on the target, where a tap is not enough. */
+  private pressTime: number | undefined;
   private isShown = false;
   private canClick = false;
   private refusals = 0;
@@ -55,6 +63,8 @@ export class GuidePanel extends UI_GuidePanel {
     this.finger = new MergeFinger(this);
     for (const area of [this.m_graph_clickAll, this.m_graph_clickMask]) {
       area.on('press', this, this.onPress);
+      area.on('release', this, this.onLift);
+      area.on('leave', this, this.onLift);
       area.on('click', this, this.onClick);
     }
   }
@@ -148,7 +158,10 @@ export class GuidePanel extends UI_GuidePanel {
         this.m_ctrl_hideGuide.selectedIndex = 1;
         timers.once(Number(argument), this, this.onTimer);
       },
-      autoNextStepTimer: () => timers.once(Number(argument), this, this.endStep),
+      canPress: () => {
+        this.pressTime = Number(argument) || undefined;
+      },
+      autoNextStepTimer: () => timers.once(Number(argument), this, this.onAutoNext),
       hideUi: () => this.showNodes(argument, false),
       showUi: () => this.showNodes(argument, true),
       completeGuide: () => GuideManager.ins.completeGuide(Number(argument)),
@@ -169,13 +182,18 @@ export class GuidePanel extends UI_GuidePanel {
     this.m_ctrl_hideGuide.selectedIndex = 0;
   }
 
+  private onAutoNext(): void {
+    if (!this.merge && !this.pressTime) this.endStep();
+  }
+
   private clearStep(): void {
-    for (const timer of [this.endStep, this.allowClick, this.onTimer]) timers.clear(this, timer);
+    for (const timer of [this.endStep, this.allowClick, this.onTimer, this.onAutoNext]) timers.clear(this, timer);
     this.finger.clear();
     this.onTimer();
     this.conceal();
     this.await(undefined);
     this.merge = undefined;
+    this.pressTime = undefined;
     this.refusals = 0;
     const done = { canMovePropData: undefined, aimPropData: undefined, composePropID: undefined, guideClickPropData: undefined };
     Object.assign(TempData.ins, done);
@@ -185,8 +203,10 @@ export class GuidePanel extends UI_GuidePanel {
   private endStep(): void {
     if (this.isPaused || !this.step) return;
     for (const text of this.step.function ?? []) this.specialFunc(...readFunction(text));
-    if (GuideManager.ins.record.curStepId === 6) EventManager.ins.emit(EventType.TASK_UPDATE);
-    this.startNextStep();
+    const { curStepId } = GuideManager.ins.record;
+    if (curStepId === 6) EventManager.ins.emit(EventType.TASK_UPDATE);
+    if (curStepId === stepBeforeScene && this.steps.length) GuideManager.ins.tellErrand(() => this.close());
+    else this.startNextStep();
   }
 
   private endLater(): void {
@@ -211,7 +231,9 @@ export class GuidePanel extends UI_GuidePanel {
       return;
     }
     this.close();
-    if (setting === 28) GuideManager.ins.checkGuide('bpassGuide');
+    if (setting === lessonOnPark) GuideManager.ins.checkGuide('bpassGuide');
+    // The festival shows when the player has looked at the offers.
+    if (setting === lessonOnOffers) CoinManager.inst.guidePop = CoinManager.inst.unlockAndInTime;
   }
 
   // Showing
@@ -255,7 +277,7 @@ export class GuidePanel extends UI_GuidePanel {
     this.m_ctrl_showClick.selectedIndex = page;
     if (this.leadsElsewhere()) this.saveStep();
     this.m_ctrl_showTips.selectedIndex = uiTips ? 1 : 0;
-    this.m_txt_tips.text = uiTips ?? '';
+    this.m_txt_tips.text = uiTips ? LangManager.ins.getConfigById(uiTips) : '';
     const hand = page === target ? this.m_comp_hand : this.m_comp_hand1;
     hand.m_ctrl_type.selectedIndex = handType;
     hand.setMCScale(clickScale / 100);
@@ -319,7 +341,11 @@ export class GuidePanel extends UI_GuidePanel {
     line.text = dialog ? LangManager.ins.getConfigById(dialog) : '';
     while (line.height > textHeight && line.fontSize > smallestFont) line.fontSize -= 2;
     this.speaker.delRole();
-    if (dialog && dragonbone) void this.speaker.addNpcRole(dragonbone, expression);
+    if (!dialog || !dragonbone) return;
+    // Mirrored on the right.
+    const size = RoleManager.inst.isLeading(dragonbone) ? leadingSize : 1;
+    this.m_comp_dialog.m_comp_head.setScale(dragonpos ? -size : size, size);
+    void this.speaker.addNpcRole(dragonbone, expression);
   }
 
   // Taps
@@ -330,13 +356,21 @@ export class GuidePanel extends UI_GuidePanel {
   }
 
   private onPress(touch: UITouch): void {
-    if (!this.canClick || !this.target || this.step?.lockClick !== 1) return;
+    if (!this.canClick) return;
+    if (this.pressTime) timers.once(this.pressTime, this, this.endStep);
+    if (!this.target || this.step?.lockClick !== 1) return;
     if (this.target.cell) this.target.object.emit('press', touch);
     else this.target.object.fire('press');
   }
 
+  private onLift(): void {
+    if (!this.pressTime) return;
+    timers.clear(this, this.endStep);
+    if (this.target && !this.target.cell) this.target.object.fire('release');
+  }
+
   private onClick(): void {
-    if (!this.canClick || !this.step) return;
+    if (!this.canClick || !this.step || this.pressTime) return;
     const { lockClick } = this.step;
     if (!this.target || lockClick !== 1) {
       SoundManager.ins.playSound('click');

@@ -11,15 +11,15 @@ import { timers } from '../engine/clock';
 import { UserManager } from '../items';
 import { onRenewal } from '../items/record_renewal';
 import type { GuideRecord } from './guide_record';
+import { GuideTriggers } from './guide_triggers';
 
 /** Saved steps that have moved to others. */
 const movedSteps: Readonly<Record<number, number>> = { 4: 6, 5: 6, 95: 97, 96: 97, 66: 67 };
-const loopTrigger = 'guideHadComplete';
 const loopPause = 3000;
 const openingStory = '1_1';
 
 /** What of the tutorials is done, and which of them wait for which trigger. */
-export abstract class GuideProgress {
+export abstract class GuideProgress extends GuideTriggers {
   readonly record = DataManager.inst.getDataRecorde<GuideRecord>('local_guide');
   /** A tutorial runs that the player can't leave. */
   IsInGuide = false;
@@ -28,6 +28,7 @@ export abstract class GuideProgress {
   protected waiting = new Map<string, GuideSettingRow[]>();
 
   constructor() {
+    super();
     this.init();
     // Other records that it looks at may be renewed after this one.
     onRenewal('local_guide', this, () => timers.callLater(this, this.init));
@@ -55,11 +56,11 @@ export abstract class GuideProgress {
         this.waiting.set(type, [...(this.waiting.get(type) ?? []), setting]);
       }
     }
-    if (this.waiting.has(loopTrigger)) timers.loop(loopPause, this, this.onLoopCheckHasDesignId);
+    if (this.waiting.has(GuideTriggers.Type_4)) timers.loop(loopPause, this, this.onLoopCheckHasDesignId);
   }
 
   onLoopCheckHasDesignId(): void {
-    this.checkGuide(loopTrigger);
+    this.checkGuide(GuideTriggers.Type_4);
   }
 
   guideIsComplete(setting: number): boolean {
@@ -107,6 +108,10 @@ export abstract class GuideProgress {
     this.skip(this.settings);
   }
 
+  completeAllGuide(): void {
+    this.noteAll(this.settings);
+  }
+
   protected get settings(): GuideSettingRow[] {
     return Object.values(GuideConfig.ins.guideSettingBean).sort((a, b) => a.id - b.id);
   }
@@ -116,10 +121,14 @@ export abstract class GuideProgress {
   }
 
   private skip(settings: readonly GuideSettingRow[]): void {
-    for (const { id } of settings) this.note(id);
     Object.assign(UserManager.ins.record, { fristMotherPropCD: false, fristBoxCD: false, firstHandBubble: false });
-    this.setRecordId(undefined, undefined);
     ChapterManager.ins.recordMainScpritFinish(1, 1);
+    this.noteAll(settings);
+  }
+
+  private noteAll(settings: readonly GuideSettingRow[]): void {
+    for (const { id } of settings) this.note(id);
+    this.setRecordId(undefined, undefined);
     EventManager.ins.emit(EventType.GUIDE_COMPLETE, 'guideComplete');
   }
 

@@ -2,6 +2,7 @@ import { type UI_WeakGuideHandComp, UI_WeakGuidePanel } from '@views/Guide';
 import { ComposeManager } from '../board';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
+import { LangManager } from '../core/lang_manager';
 import type { GuideStepRow } from '../core/tables/guide_config';
 import { timers } from '../engine/clock';
 import { packages } from '../toolkit';
@@ -33,6 +34,8 @@ export class WeakGuidePanel extends UI_WeakGuidePanel {
     hand.m_ctrl_type.selectedIndex = step.handType ?? 0;
     hand.m_comp_hand.m_ctrl_type.selectedIndex = step.handType ?? 0;
     hand.m_comp_hand.getTransition(`t1${step.handType ?? 0}`)?.play(-1);
+    hand.m_ctrl_showTips.selectedIndex = step.uiTips ? 1 : 0;
+    hand.m_comp_tip.m_txt_tips.text = step.uiTips ? LangManager.ins.getConfigById(step.uiTips) : '';
     hand.visible = false;
     this.addChild(hand);
     this._handCompById.set(hint, { hand, step, isWanted: true });
@@ -63,6 +66,9 @@ export class WeakGuidePanel extends UI_WeakGuidePanel {
       if (!found) continue;
       const { x, y, width, height } = areaOf(found.object);
       hand.setPosition(Math.floor(x + width / 2), Math.floor(y + height / 2));
+      // What it says stays on the screen.
+      const half = hand.m_comp_tip.width / 2;
+      hand.m_comp_tip.x = Math.min(Math.max(hand.x, half), this.width - half) - hand.x;
     }
   }
 

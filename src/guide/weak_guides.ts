@@ -143,6 +143,17 @@ export abstract class WeakGuides extends GuideProgress {
     else PanelManager.ins.openPanel('weakGuide', 'WeakGuidePanel', { panelData: [stepsOf(setting), id] });
   }
 
+  /** Shows again what was pointed at when the game was closed. Answers whether there is any. */
+  checkContinueWeakGuide(): boolean {
+    const hints = Object.keys(this.record.curWeakGuideObj).map(Number);
+    const open = hints.filter((id) => !this.guideIsComplete(id) && this.settingOf(id));
+    for (const id of hints) {
+      if (open.includes(id)) this.beginWeakGuide(this.settingOf(id)!);
+      else this.setWeakRecordId(id, undefined);
+    }
+    return open.length > 0;
+  }
+
   /** The producer that the orders need, else something to use. */
   checkWeakGuide_13(): void {
     if (this.checkWeakGuideDoing(Hint.MotherPropClick)) {

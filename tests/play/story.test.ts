@@ -1,7 +1,7 @@
 import type { Browser } from 'playwright-core';
 import { afterAll, beforeAll, expect, inject, it } from 'vitest';
-import { BoardPlayer } from './board_player';
 import { Game, launchBrowser, patience } from './browser';
+import { HandFollower } from './hand_follower';
 
 let browser: Browser;
 
@@ -29,17 +29,12 @@ async function readUntil(game: Game, hasHappened: () => Promise<boolean>): Promi
   return [...said];
 }
 
+const firstLesson = 2;
 const progress = (game: Game) => game.page.evaluate(() => inspect.record('local_chapter'));
 const seen = async (game: Game) => (await progress(game)).hasFinishMainScrpiteID as string[];
 
-/** The buttons are back on the screen. */
-async function isFree(game: Game): Promise<boolean> {
-  const button = await game.find('MenuPanel/btn_compose');
-  return button !== null && button.y + button.height < game.page.viewportSize()!.height;
-}
-
 it('begins with Eileen in the rain, and mends the first piece of the house for the first star', { timeout: 6 * patience }, async () => {
-  const game = await Game.open(browser, inject('site'), { storage: {} });
+  const game = await Game.open(browser, inject('site'), { storage: {}, pixelRatio: 0.5 });
   await game.page.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: patience });
 
   // Closed in the middle of the story, it begins again.
@@ -54,30 +49,10 @@ it('begins with Eileen in the rain, and mends the first piece of the house for t
   await game.tap('MenuPanel/comp_map/btn_skip');
   await expect.poll(async () => (await seen(game)).length, { timeout: patience }).toBe(1);
   expect(await seen(game)).toEqual(['1_1']);
-  await expect.poll(() => isFree(game), { timeout: patience }).toBe(true);
 
-  await game.tap('MenuPanel/btn_compose');
-  const board = new BoardPlayer(game);
-  await board.ready();
-  await board.makeToolbox();
-  await board.make(200202);
-  await board.serve(1);
-
-  await game.tap('ComposePanel/com_order/list_task:0/comp_mainOrder/loader_click');
-  await game.tap('TaskPanel/comp_node/comp_task/list_task:0/btn_buy');
-  // The screen moves to where the task waits, and its marker takes the tap.
-  const openMarker = async (): Promise<boolean> => {
-    const { width, height } = game.page.viewportSize()!;
-    if (await game.find('TaskDetailsPanel/comp_node/btn_finish')) return true;
-    if (await isFree(game)) await game.page.touchscreen.tap(width / 2, height / 2 - 30);
-    await game.frames(10);
-    return false;
-  };
-  await expect.poll(openMarker, { timeout: patience, interval: 50 }).toBe(true);
-  await game.tap('TaskDetailsPanel/comp_node/btn_finish');
-  await game.tap('CommonRewardPanel/btn_buy');
-  await game.leaves('CommonRewardPanel');
-  await game.onStage('MenuPanel');
+  // John takes over, and the hand shows everything up to the first floor.
+  const player = new HandFollower(game);
+  while (await player.follow(firstLesson));
   const { chapterTaskIdArr, taskOpenIdArr } = await progress(game);
   expect([chapterTaskIdArr, taskOpenIdArr]).toEqual([[1], [2]]);
   expect(((await game.page.evaluate(() => inspect.record('local_map'))).changeUI as Record<number, Record<number, number>>)[1]![1]).toBe(0);
