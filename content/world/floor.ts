@@ -123,3 +123,51 @@ export function spotBefore(slot: string): MapPoint | undefined {
   }
   return undefined;
 }
+
+type Box = Standing & { top: number };
+
+/** Walls stand behind the floor of their room, and hide what is on the other side. */
+const walls: readonly Box[] = rows
+  .filter((row) => !row.slot)
+  .flatMap((row): Box[] => {
+    const [u, v, wide, deep] = [Number(row.u), Number(row.v), Number(row.wide), Number(row.deep)];
+    const [right = 0, left = right] = row.high.split('/').map((high) => Number.parseFloat(high) || 0);
+    const wall = (side: string, place: Area, high: number): Box => ({
+      ...place,
+      slot: `${row.room}'s ${side} wall`,
+      room: row.room,
+      high,
+      lift: 0,
+      top: high,
+    });
+    const thick = 0.15;
+    return [wall('right', area(u, v - thick, wide, thick), right), wall('left', area(u - thick, v, thick, deep), left)].filter(
+      (it) => it.high,
+    );
+  });
+const screens: readonly Box[] = [
+  ...walls,
+  ...pieces.filter((it) => it.high > 0.5 && !isWall(it)).map((it) => ({ ...it, top: it.lift + it.high })),
+];
+
+/** How much of somebody who stands at a point of the map can't be seen, and what hides it. */
+export function hiddenAt({ x, y }: MapPoint, tall: number): { share: number; by: string[] } {
+  const [across, down] = [(x - 4616) / 155.885, (y + 2700) / 90];
+  const by = new Set<string>();
+  let [hidden, all] = [0, 0];
+  for (const aside of [-0.12, 0, 0.12]) {
+    for (let z = 0.1; z < tall; z += 0.2) {
+      const [u, v] = [(down + across) / 2 + aside, (down - across) / 2 - aside];
+      // The player looks along the diagonal of the three axes.
+      const screen = screens.find((it) => {
+        const near = Math.max(0.05, it.u - u, it.v - v, it.lift - z);
+        return near < Math.min(it.u + it.wide - u, it.v + it.deep - v, it.top - z);
+      });
+      all += 1;
+      if (!screen) continue;
+      hidden += 1;
+      by.add(screen.slot);
+    }
+  }
+  return { share: hidden / all, by: [...by] };
+}

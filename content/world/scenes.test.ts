@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { inTheWay } from './floor';
-import { readScenes, writtenChapters } from './scenes';
+import { hiddenAt, inTheWay } from './floor';
+import { readScenes, type Scene, writtenChapters } from './scenes';
 
 const files = [...writtenChapters().map((chapter) => `scenes-${chapter}.md`), 'moments.md', 'errands.md', 'idle.md'];
 
@@ -14,4 +14,33 @@ it.each(files)('everybody in %s stands and walks on free floor', (file) => {
     return obstacle ? `${name}: ${who} at ${x},${y} is in ${obstacle}` : [];
   });
   expect(misplaced).toEqual([]);
+});
+
+/** In metres; the others are taller. */
+const heights: Record<string, number> = { lily: 1.35, james: 1.4, dog: 0.8, mary: 1.6, joe: 1.6 };
+/** Aboard, the Captain is seen from the belt up. */
+const aboard = 'gardenA_boat';
+
+/** Whoever is there while somebody speaks, and hardly to be seen. */
+function unseenIn({ name, steps }: Scene): string[] {
+  const places = new Map<string, { x: number; y: number; shows: boolean }>();
+  const unseen = new Set<string>();
+  for (const { instruction, parameters } of steps) {
+    const [who = '', x, y] = parameters;
+    const place = places.get(who);
+    if (instruction === 'character_create') places.set(who, { x: Number(x), y: Number(y), shows: false });
+    else if (instruction === 'character_delete') places.delete(who);
+    else if (place && instruction === 'character_move') Object.assign(place, { x: Number(x), y: Number(y) });
+    else if (place && /^character_(show|hide)$/.test(instruction)) place.shows = instruction === 'character_show';
+    if (instruction !== 'dialogue_talk') continue;
+    for (const [person, it] of places) {
+      const { share, by } = it.shows ? hiddenAt(it, heights[person] ?? 1.75) : { share: 0, by: [] };
+      if (share > 0.4 && !by.includes(aboard)) unseen.add(`${name}: ${person} at ${it.x},${it.y} is behind ${by.join(' and ')}`);
+    }
+  }
+  return [...unseen];
+}
+
+it.each(writtenChapters())('nobody in chapter %i speaks from behind a wall or a wardrobe', (chapter) => {
+  expect(readScenes(`scenes-${chapter}.md`, 'Story').flatMap(unseenIn)).toEqual([]);
 });

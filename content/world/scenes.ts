@@ -50,10 +50,24 @@ export function readScenes(file: string, kind = ''): Scene[] {
     else if (line.startsWith('Rule: ')) scene.rule = line.slice('Rule: '.length);
     else if (inScript && line.trim()) scene.steps.push(said.translate(readStep(line, fail), fail));
   }
-  for (const { name, steps, line } of scenes) {
-    if (steps.at(-1)?.instruction !== 'end') throw new Problem(path, `line ${line}`, `scene ${name} has no "end"`);
+  for (const it of scenes) {
+    if (it.steps.at(-1)?.instruction !== 'end') throw new Problem(path, `line ${it.line}`, `scene ${it.name} has no "end"`);
+    it.steps = withGestures(it.steps);
   }
   return scenes;
+}
+
+/** Whoever says something with a face shows it on the map too, unless they are on their way or not there. */
+function withGestures(steps: readonly Step[]): Step[] {
+  const standing = new Set<string>();
+  return steps.flatMap((step, at): Step[] => {
+    const [who = '', face = ''] = step.parameters;
+    if (step.instruction === 'character_show') standing.add(who);
+    if (/^character_(create|hide|delete|changemovement)$/.test(step.instruction)) standing.delete(who);
+    if (step.instruction === 'character_move' && steps[at + 1]?.instruction !== 'wait') standing.delete(who);
+    if (step.instruction !== 'dialogue_talk' || face === 'impression_normal' || !standing.has(who)) return [step];
+    return [{ instruction: 'character_playmovement', parameters: [who, face] }, step];
+  });
 }
 
 /** `> instruction parameters`, or `who face: what is said`. */

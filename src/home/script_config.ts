@@ -1,5 +1,8 @@
 import { ConfigBase, res_assign } from '../core/config_base';
+import { spokenLanguage } from '../core/language';
 import { type Rows, rowsOf } from '../core/tables/rows';
+import { clock, timers } from '../engine/clock';
+import { loader } from '../engine/loader';
 
 /** One instruction of a scene. */
 export interface ScriptAction {
@@ -49,53 +52,76 @@ interface IdleScripts {
 /** Scenes by their number. */
 export type Scenes = ReadonlyMap<number, readonly ScriptAction[]>;
 
-/** All that characters do on the home map, as lists of instructions. */
+/** Scenes come when they are needed: those of a chapter, of all errands, or what people do by themselves. */
+export type ScenePart = number | 'errands' | 'idle';
+
+/** What is said, by the keys that scenes have for it. */
+type Lines = Readonly<Record<string, string>>;
+
+const scenesOf = (part: ScenePart): string => `res/scenes/${part}.bundle.json`;
+const linesOf = (part: ScenePart): string => `res/scenes/${spokenLanguage()}/${part}.json`;
+
+/** Milliseconds in which scenes are asked for again and again, and between two tries. */
+const [patience, pause] = [10_000, 1000];
+/** Nobody waits yet for what is loaded ahead. */
+const later = 2;
+
+/** All that characters do on the home map, as lists of instructions. Whoever asks for scenes loads their part before. */
 export class ScriptMainConfig extends ConfigBase {
   static get ins(): ScriptMainConfig {
     return this.instance();
   }
 
-  @res_assign('config/script_main') declare private readonly _mainCfg: Rows<ChapterScripts>;
-  @res_assign('config/script_default') declare private readonly _defaultCfg: Rows<DefaultScripts>;
-  @res_assign('config/script_side') declare private readonly _sideCfg: Rows<SideScripts>;
-  @res_assign('config/script_ai') declare private readonly _aiCfg: Rows<IdleScripts>;
+  @res_assign('config/script_change') declare private readonly _changeCfg: Rows<ChapterScripts>;
   @res_assign('config/script_ai_act') declare private readonly _aiActCfg: Rows<IdleActRow>;
-  private main!: ReadonlyMap<number, Scenes>;
-  private byDefault!: ReadonlyMap<number, Scenes>;
-  private side!: ReadonlyMap<number, Scenes>;
-  private idle!: ReadonlyMap<string, Scenes>;
   private readonly acts = new Map<string, IdleActRow[]>();
+  /** What was read before, by its rows. */
+  private readonly known = new WeakMap<object, { lines: Lines; scenes: Scenes }>();
 
   _init_(): void {
-    this.main = new Map(rowsOf(this._mainCfg).map(({ id, director }) => [id, scenesOf(director)]));
-    this.byDefault = new Map(rowsOf(this._defaultCfg).map(({ id, directorDefault }) => [id, scenesOf(directorDefault)]));
-    this.side = new Map(rowsOf(this._sideCfg).map(({ id, side_director }) => [id, scenesOf(side_director)]));
-    this.idle = new Map(rowsOf(this._aiCfg).map(({ characterID, directorAI }) => [characterID, scenesOf(directorAI, true)]));
     for (const act of rowsOf(this._aiActCfg)) this.acts.set(act.character, [...(this.acts.get(act.character) ?? []), act]);
+  }
+
+  /** Answers whether the scenes are there. After a chapter the next one comes too, for which nobody waits. */
+  async load(part: ScenePart): Promise<boolean> {
+    const end = clock.now + patience;
+    while (!(await loader.load([scenesOf(part), linesOf(part)]))) {
+      if (clock.now > end) return false;
+      await new Promise<void>((resolve) => timers.once(pause, {}, resolve));
+    }
+    const next = Number(part) + 1;
+    if (this._changeCfg[next]) void loader.load([scenesOf(next), linesOf(next)], { priority: later });
+    return true;
   }
 
   /** A scene of a chapter's story. */
   getCfgByChapterID(chapter: number, story: number): readonly ScriptAction[] | undefined {
-    return this.main.get(chapter)?.get(story);
+    return this.getCfgByCID(chapter)?.get(story);
   }
 
   getCfgByCID(chapter: number): Scenes | undefined {
-    return this.main.get(chapter);
+    return this.read(chapter, loader.get<ChapterScripts>(`res/config/script_main/${chapter}.json`)?.director);
+  }
+
+  /** What the scenes of a chapter's story change in the house, which is there from the start. */
+  getChangesByCID(chapter: number): Scenes {
+    return scenesIn(this._changeCfg[chapter]?.director);
   }
 
   /** What goes on between the scenes of the story. */
   getDefaultCfgByChapterID(chapter: number, scene: number): readonly ScriptAction[] | undefined {
-    return this.byDefault.get(chapter)?.get(scene);
+    return this.read(chapter, loader.get<DefaultScripts>(`res/config/script_default/${chapter}.json`)?.directorDefault)?.get(scene);
   }
 
   /** A scene of an errand. */
   getSideCfgByChapterID(chain: number, story: number): readonly ScriptAction[] | undefined {
-    return this.side.get(chain)?.get(story);
+    return this.read('errands', loader.get<Rows<SideScripts>>('res/config/script_side.json')?.[chain]?.side_director)?.get(story);
   }
 
   /** What a character does when nothing else happens. */
   getAICfgByCharacterID(character: string, script: number): readonly ScriptAction[] | undefined {
-    return this.idle.get(character)?.get(script);
+    const people = rowsOf(loader.get<Rows<IdleScripts>>('res/config/script_ai.json') ?? {});
+    return this.read('idle', people.find(({ characterID }) => characterID === character)?.directorAI, true)?.get(script);
   }
 
   getAIActCfgsByCharacterID(character: string): readonly IdleActRow[] | undefined {
@@ -105,17 +131,29 @@ export class ScriptMainConfig extends ConfigBase {
   getAIActByID(id: number): IdleActRow | undefined {
     return this._aiActCfg[id];
   }
+
+  /** Scenes in the words of the player's language. */
+  private read(part: ScenePart, rows: Rows<ScriptAction> | undefined, all = false): Scenes | undefined {
+    const lines = loader.get<Lines>(linesOf(part));
+    if (!rows || !lines) return undefined;
+    const known = this.known.get(rows);
+    if (known?.lines === lines) return known.scenes;
+    const scenes = scenesIn(rows, lines, all);
+    this.known.set(rows, { lines, scenes });
+    return scenes;
+  }
 }
 
 /** Instructions in the order of their numbers, scene by scene. Without a scene they belong to none, unless `all` are wanted. */
-function scenesOf(rows: Rows<ScriptAction> = {}, all = false): Scenes {
+function scenesIn(rows: Rows<ScriptAction> = {}, lines: Lines = {}, all = false): Scenes {
   const scenes = new Map<number, ScriptAction[]>();
-  for (const action of rowsOf(rows)) {
+  for (const { parameters, ...action } of rowsOf(rows)) {
     const scene = action.mainid ?? 0;
     if (!scene && !all) continue;
+    const said = { ...action, ...(parameters && { parameters: parameters.map((it) => lines[it] ?? it) }) };
     const actions = scenes.get(scene);
-    if (actions) actions.push(action);
-    else scenes.set(scene, [action]);
+    if (actions) actions.push(said);
+    else scenes.set(scene, [said]);
   }
   return scenes;
 }

@@ -3,10 +3,11 @@
 import '../engine/node';
 
 import { subResUrls } from '../core/config_base';
+import { ChapterConfig } from '../core/tables/chapter_config';
 import { clock } from '../engine/clock';
 import { Texture } from '../engine/display';
 import { loader } from '../engine/loader';
-import { MapManager, type MenuMapComp } from '../home';
+import { MapManager, type MenuMapComp, ScriptMainConfig } from '../home';
 import { begin } from '../items/fixture';
 import { packages, root } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
@@ -34,15 +35,18 @@ for (const id of Object.keys(loader.get<object>('res/config/character.json')!)) 
 }
 
 begin();
+const chapters = Object.keys(ChapterConfig.ins.getAllChapterCfg()).map(Number);
+for (const part of [...chapters, 'errands', 'idle'] as const) await ScriptMainConfig.ins.load(part);
 await MapManager.inst.loadMap();
 const view = packages.create('Home', 'MenuMapComp') as MenuMapComp;
 root.addChild(view);
 export const player = new ScriptPlayer(view);
 
-/** A tenth of a second, and what follows from it. The player taps all the time. */
+/** A tenth of a second, and what follows from it. Files come within that time, and the player taps all the time. */
 export async function tick(): Promise<void> {
   clock.step(100);
-  await new Promise(setImmediate);
+  do await new Promise(setImmediate);
+  while (!loader.idle);
   root.fire('click');
   const deed = PanelManager.ins.getPanelById('CommonSignPanel');
   if (PanelManager.ins.isShowing('CommonSignPanel')) deed?.fire('click');

@@ -5,7 +5,7 @@ import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
 import { timers } from '../engine/clock';
 import type { Listener } from '../engine/events';
-import { MapManager, type MenuMapComp, type ScriptAction } from '../home';
+import { MapManager, type MenuMapComp, type ScriptAction, ScriptMainConfig } from '../home';
 import { furnish } from './furnishing';
 import { instructions, type Stage } from './instructions';
 import { Script } from './script';
@@ -149,15 +149,18 @@ export class ScriptPlayer {
 
   // For testers
 
-  private gmStory([chapter, story]: [number, number]): void {
+  private async gmStory([chapter, story]: [number, number]): Promise<void> {
+    await ScriptMainConfig.ins.load(chapter);
     this.rehearse(`1_${chapter}_${story}_4`, MapManager.inst.getScriptCfgByCharacterID(chapter, story));
   }
 
-  private gmErrand([chain, story]: [number, number]): void {
+  private async gmErrand([chain, story]: [number, number]): Promise<void> {
+    await ScriptMainConfig.ins.load('errands');
     this.rehearse(`4_${chain}_${story}_4`, MapManager.inst.getSideScriptCfgByCharacterID(chain, story));
   }
 
-  private gmScene([chapter, scene]: [number, number]): void {
+  private async gmScene([chapter, scene]: [number, number]): Promise<void> {
+    await ScriptMainConfig.ins.load(chapter);
     const [, , actions] = MapManager.inst.getDefaultScript(chapter, scene);
     if (actions) this.showMapCtrl(`2_${chapter}_${scene}_5`, actions, undefined, false, scriptState.between);
   }

@@ -1,4 +1,4 @@
-import type { IdleActRow, ScriptAction } from '../script_config';
+import type { IdleActRow } from '../script_config';
 
 /** How far the player is, as the rules ask for it. */
 export interface Progress {
@@ -6,12 +6,6 @@ export interface Progress {
   isDone(task: number): boolean;
   /** All of the chapter's tasks are done, and its reward is taken. */
   isOver: boolean;
-}
-
-/** An act that somebody has been given. */
-export interface IdleAct {
-  row: IdleActRow;
-  actions: readonly ScriptAction[];
 }
 
 /** Whether what a rule such as "1:1-5" names has come to pass. */
@@ -38,10 +32,10 @@ export function drawAct(rows: readonly IdleActRow[], isFree: (partner: string) =
 }
 
 /** Who is somebody's partner does nothing alone: the other's scene moves both. */
-export function withoutPartners(acts: ReadonlyMap<string, IdleAct>): [character: string, act: IdleAct][] {
+export function withoutPartners(acts: ReadonlyMap<string, IdleActRow>): IdleActRow[] {
   const left = new Map(acts);
-  for (const [character, { row }] of acts) {
-    if (left.has(character)) for (const partner of row.interaction ?? []) left.delete(partner);
+  for (const [character, { interaction = [] }] of acts) {
+    if (left.has(character)) for (const partner of interaction) left.delete(partner);
   }
-  return [...left];
+  return [...left.values()];
 }

@@ -5,7 +5,7 @@ import { EventType } from '../../core/event_type';
 import { Model, WardrobeManager } from '../../wardrobe';
 import { type IdleActRow, type ScriptAction, ScriptMainConfig } from '../script_config';
 import { MapCamera } from '../view/map_camera';
-import { drawAct, type IdleAct, isAllowed, withoutPartners } from './idle_acts';
+import { drawAct, isAllowed, withoutPartners } from './idle_acts';
 
 /** Scenes of the story and of errands; their people are others than those who live on the map. */
 export const storyState = 4;
@@ -125,18 +125,22 @@ export class MapPeople extends MapCamera {
   /** Finds something to do for everybody who lives there now. */
   playAIAction(): void {
     this.roleState.clear();
-    const acts = new Map<string, IdleAct>();
+    const acts = new Map<string, IdleActRow>();
     for (const id of ChapterManager.ins.getChapterRole()) {
       const row = this.roleState.has(id) ? undefined : this.randAIRoleModel(id);
-      const actions = row && ScriptMainConfig.ins.getAICfgByCharacterID(id, row.scriptid);
-      if (!row || !actions) continue;
-      acts.set(id, { row, actions });
+      if (!row) continue;
+      acts.set(id, row);
       this.roleState.set(id, row.interaction?.length ? together : alone);
       if (row.interaction?.length) this.callTogether(id, row.interaction);
     }
-    for (const [id, { row, actions }] of withoutPartners(acts)) {
-      EventManager.ins.emit(EventType.AI_ACTION, [row.type === 1 ? alone : together, id, row.scriptid, actions]);
-    }
+    for (const row of withoutPartners(acts)) this.startAct(row);
+  }
+
+  /** Somebody does what a rule speaks of. Answers whether there is such a scene. */
+  startAct({ character, type, scriptid }: IdleActRow): boolean {
+    const actions = ScriptMainConfig.ins.getAICfgByCharacterID(character, scriptid);
+    if (actions) EventManager.ins.emit(EventType.AI_ACTION, [type === 1 ? alone : together, character, scriptid, actions]);
+    return actions !== undefined;
   }
 
   randAIRoleModel(id: string): IdleActRow | undefined {
