@@ -1,0 +1,18 @@
+import type { Sample } from '../inspect/samples';
+import { SubsidiaryManager } from './subsidiary_manager';
+
+const [party, challenge] = [1, 2];
+
+export const samples: Readonly<Record<string, Sample>> = {
+  SubsidiaryEventPanel: {},
+  SubsidiaryRewardPanel: { data: laterThatParty },
+  CommonReward2: { layer: 'tipView', data: () => [true, SubsidiaryManager.inst.getRewardArr(challenge)] },
+  CommonSubTipsPanel: { layer: 'top1' },
+};
+
+/** The party goes on, and some levels have passed. */
+function laterThatParty(): [event: number, state: number] {
+  SubsidiaryManager.inst.openEvent(party);
+  SubsidiaryManager.inst.addExp(200);
+  return [party, 2];
+}

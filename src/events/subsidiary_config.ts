@@ -1,0 +1,80 @@
+import { ConfigBase, res_assign } from '../core/config_base';
+import { EnumNewStoreGoodsKey, EnumStore2Goodskey } from '../core/enums';
+import { Global } from '../core/global';
+import type { BoardRow } from '../core/tables/board_config';
+import type { ChallengeSlotsRow, FillItemRow, PartyLevelRow, SubsidiaryRow } from '../core/tables/event_board_rows';
+import type { OrderRow } from '../core/tables/order_config';
+import { type Rows, rowsOf } from '../core/tables/rows';
+import type { GoodRow, PaidGoodRow, StoreRow } from '../core/tables/shop_rows';
+import { StoreConfig } from '../store/store_config';
+
+const party = 1;
+const partyShop = 2;
+
+/** Where nothing is sold for money, free packs take the place of what is. */
+const paidSections = {
+  party: [EnumStore2Goodskey.pay, EnumStore2Goodskey.gem, EnumStore2Goodskey.gold],
+  others: [EnumNewStoreGoodsKey.gem, EnumNewStoreGoodsKey.gold],
+} as const;
+
+/** The tables of the events with a board of their own, and of their shops. */
+export class SubsidiaryConfig extends ConfigBase {
+  static get ins(): SubsidiaryConfig {
+    return this.instance();
+  }
+
+  @res_assign('config/subsidiary') declare readonly subsidiaryCfg: Rows<SubsidiaryRow>;
+  @res_assign('config/board1') declare readonly board1Cfg: Rows<BoardRow>;
+  @res_assign('config/board2') declare readonly board2Cfg: Rows<BoardRow>;
+  @res_assign('config/activity') declare readonly activityCfg: Rows<FillItemRow>;
+  @res_assign('config/order1') declare private readonly _order1Cfg: Rows<OrderRow>;
+  @res_assign('config/order2') declare private readonly _order2Cfg: Rows<OrderRow>;
+  @res_assign('config/level1') declare readonly level1Cfg: Rows<PartyLevelRow>;
+  @res_assign('config/num2') declare readonly num2Cfg: Rows<ChallengeSlotsRow>;
+  @res_assign('config/store0') declare readonly store0Cfg: Rows<StoreRow>;
+  @res_assign('config/store1') declare readonly store1Cfg: Rows<StoreRow>;
+  @res_assign('config/store2') declare readonly store2Cfg: Rows<StoreRow>;
+  @res_assign('config/market1') declare readonly market1Cfg: Rows<GoodRow>;
+  @res_assign('config/market2') declare readonly market2Cfg: Rows<GoodRow>;
+  @res_assign('config/specialstore1') declare readonly specialstore1Cfg: Rows<GoodRow>;
+  @res_assign('config/specialstore2') declare readonly specialstore2Cfg: Rows<GoodRow>;
+  @res_assign('config/pay1') declare readonly pay1Cfg: Rows<PaidGoodRow>;
+
+  /** The sections of each shop by the shop's id, which is that of its event and 1 more: all of them, and in their order what shows. */
+  allNewStoreCfg: Readonly<Record<number, Rows<StoreRow>>> = {};
+  readonly sortNewStoreGoodsCfg: Record<number, readonly StoreRow[]> = {};
+
+  _init_(): void {
+    this.initStoreCfg();
+    for (const good of rowsOf(this.pay1Cfg)) StoreConfig.ins.addGoods(good.purchaseID, good.pricenum, good);
+  }
+
+  getBoardCfgById(event: number, line: number): BoardRow | undefined {
+    return (event === party ? this.board1Cfg : this.board2Cfg)[line];
+  }
+
+  getOrder1Cfg(): Rows<OrderRow> {
+    return this._order1Cfg;
+  }
+
+  getOrder2Cfg(): Rows<OrderRow> {
+    return this._order2Cfg;
+  }
+
+  /** The tickets that win the challenge, each for an order. */
+  getTKT(): number {
+    return this.subsidiaryCfg[2]?.num ?? 0;
+  }
+
+  private initStoreCfg(): void {
+    this.allNewStoreCfg = { 1: this.store0Cfg, 2: this.store1Cfg, 3: this.store2Cfg };
+    for (const [id, sections] of Object.entries(this.allNewStoreCfg)) {
+      const paid: readonly number[] = Number(id) === partyShop ? paidSections.party : paidSections.others;
+      const free: number = Number(id) === partyShop ? EnumStore2Goodskey.free : EnumNewStoreGoodsKey.free;
+      const hidden = Global.openPurchase() ? [free] : paid;
+      this.sortNewStoreGoodsCfg[Number(id)] = rowsOf(sections)
+        .filter((section) => !hidden.includes(section.id))
+        .sort((one, other) => one.weight - other.weight);
+    }
+  }
+}

@@ -1,0 +1,1 @@
+export { NewStoreManager } from './new_store_manager';
