@@ -31,12 +31,16 @@ type Reader = (path: string, files: Files, urlOf: (path: string) => string) => P
 
 const json: Reader = async (path, files, urlOf) => ({ [path]: await files.json(urlOf(path)) });
 
+const packedJson: Reader = async (path, files, urlOf) => ({ [path]: await files.json(urlOf(path), true) });
+
 const bundle: Reader = async (path, files, urlOf) => ({ [path]: true, ...((await files.json(urlOf(path))) as BundleData) });
 
-/** With `#half` behind its path a picture comes in half its size, for what is seen from far away. */
+/** Behind the path of a picture that comes while the player moves about: `#half` is for what is seen from far away. */
+const shares: Readonly<Record<string, number>> = { whole: 1, half: 0.5 };
+
 const picture: Reader = async (path, files, urlOf) => {
   const [file = '', size] = path.split('#');
-  return { [path]: new Texture({ source: await files.picture(urlOf(file), 1, size === 'half' ? 0.5 : 1) }) };
+  return { [path]: new Texture({ source: await files.picture(urlOf(file), 1, shares[size ?? '']) }) };
 };
 
 const font: Reader = async (path, files, urlOf) => {
@@ -69,7 +73,7 @@ const nothing: Reader = async (path) => ({ [path]: true });
 
 const readers: Record<string, Reader> = {
   json,
-  bin: json,
+  bin: packedJson,
   sk: skeleton,
   atlas,
   png: picture,

@@ -1,59 +1,37 @@
 import { ImageSource, type TextureSource } from 'pixi.js';
+import { bitmapReader, readBitmap } from './bitmaps';
+import { download } from './download';
 
 /** How files are read on this host. Each of them fails when the file isn't there or isn't what it should be. */
 export interface Files {
-  json(url: string): Promise<unknown>;
-  /** `scale` is how many pixels of the file make one unit of the stage, `share` how much of its width and height is kept in memory. */
+  /** `packed` files may be smaller than the text in them: few servers pack what isn't called JSON. */
+  json(url: string, packed?: boolean): Promise<unknown>;
+  /**
+   * `scale` is how many pixels of the file make one unit of the stage. With a `share`, so much of its width and height is kept in memory,
+   * and the picture is read where it disturbs no movement.
+   */
   picture(url: string, scale: number, share?: number): Promise<TextureSource>;
   font(family: string, url: string): Promise<void>;
 }
 
+/** How packed files begin. Nothing else that the game reads does. */
+export const gzipMark = 0x1f;
+
 export const webFiles: Files = {
-  json: (url) => fetched(url, (response) => response.json()),
-  picture: async (url, scale, share = 1) => {
-    const whole = await createImageBitmap(await fetched(url, (response) => response.blob()));
-    const resource = share < 1 ? await shrunk(whole, share) : whole;
+  json: (url, packed) => download(url, async (response) => (packed ? await unpacked(response) : response).json()),
+  picture: async (url, scale, share) => {
+    const resource = await (share ? bitmapReader.read(url, share) : readBitmap(url));
     // Pictures are often shown much smaller than they are: people on the map, icons in lists.
-    return new ImageSource({ resource, resolution: scale * share, alphaMode: 'premultiply-alpha-on-upload', autoGenerateMipmaps: true });
+    const resolution = scale * (share ?? 1);
+    return new ImageSource({ resource, resolution, alphaMode: 'premultiply-alpha-on-upload', autoGenerateMipmaps: true });
   },
   font: async (family, url) => {
     document.fonts.add(await new FontFace(family, `url("${url}")`).load());
   },
 };
 
-async function shrunk(whole: ImageBitmap, share: number): Promise<ImageBitmap> {
-  const [resizeWidth, resizeHeight] = [Math.ceil(whole.width * share), Math.ceil(whole.height * share)];
-  const small = await createImageBitmap(whole, { resizeWidth, resizeHeight, resizeQuality: 'medium' });
-  whole.close();
-  return small;
-}
-
-/** A connection that brings nothing for so long is dead, though the browser may wait for minutes. */
-const patience = 15_000;
-
-/** When the last byte of any file came. Those that wait for their turn behind others are not dead. */
-let lastNews = 0;
-
-async function fetched<Content>(url: string, read: (response: Response) => Promise<Content>): Promise<Content> {
-  const dead = new AbortController();
-  const heard = (): void => {
-    lastNews = performance.now();
-  };
-  heard();
-  const watch = setInterval(() => {
-    if (performance.now() - lastNews > patience) dead.abort();
-  }, 1000);
-  try {
-    const response = await fetch(url, { signal: dead.signal });
-    if (!response.ok) throw new Error(`status ${response.status}`);
-    const news = new TransformStream<Uint8Array, Uint8Array>({
-      transform(bytes, controller) {
-        heard();
-        controller.enqueue(bytes);
-      },
-    });
-    return await read(new Response(response.body?.pipeThrough(news), response));
-  } finally {
-    clearInterval(watch);
-  }
+async function unpacked(response: Response): Promise<Response> {
+  const content = await response.blob();
+  const [first] = new Uint8Array(await content.slice(0, 1).arrayBuffer());
+  return new Response(first === gzipMark ? content.stream().pipeThrough(new DecompressionStream('gzip')) : content);
 }

@@ -8,9 +8,10 @@ import { existsSync, readdirSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { gunzipSync } from 'node:zlib';
 import { createCanvas, GlobalFonts, Image, loadImage } from '@napi-rs/canvas';
 import { type Adapter, DOMAdapter, ImageSource } from 'pixi.js';
-import type { Files } from './files';
+import { type Files, gzipMark } from './files';
 import { loader } from './loader';
 import { storage } from './storage';
 
@@ -28,7 +29,10 @@ DOMAdapter.set({
 });
 
 const nodeFiles: Files = {
-  json: async (path) => JSON.parse(await readFile(join(resources, path), 'utf8')),
+  json: async (path) => {
+    const content = await readFile(join(resources, path));
+    return JSON.parse(String(content[0] === gzipMark ? gunzipSync(content) : content));
+  },
   picture: async (path, scale) => {
     const { width, height } = await loadImage(await readFile(join(resources, path)));
     return new ImageSource({ width: width / scale, height: height / scale, resolution: scale });

@@ -72,6 +72,9 @@ class Stage {
       // Small pixels hide the steps of an edge by themselves.
       antialias: window.devicePixelRatio < 2,
       powerPreference: 'high-performance',
+      // What a closed screen has shown doesn't stay in the graphics memory for long. It comes back by itself.
+      gcMaxUnusedTime: 20_000,
+      gcFrequency: 5000,
     });
     this.renderer = renderer;
     this.fit(window.innerWidth, window.innerHeight);

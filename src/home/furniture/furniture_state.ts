@@ -201,7 +201,7 @@ export class FurnitureState {
   private initScriptUI(): void {
     const { mainChapterID: now } = ChapterManager.ins.record;
     for (const chapter of [...chaptersBefore(now), now]) {
-      const scenes = [...(ScriptMainConfig.ins.getCfgByCID(chapter) ?? [])].sort(([a], [b]) => a - b);
+      const scenes = [...ScriptMainConfig.ins.getChangesByCID(chapter)].sort(([a], [b]) => a - b);
       const seen = scenes.filter(([scene]) => chapter < now || ChapterManager.ins.checkMainScpirtFinish(`${chapter}_${scene}`));
       for (const [, actions] of seen) for (const action of actions) this.repeatAction(action);
     }

@@ -15,7 +15,7 @@ const margin = 80;
 /** The view has to move so far until that is looked at again. */
 const step = 40;
 /** Bytes of textures. What has left the view stays as long as all fits in. */
-const budget = 95e6;
+const budget = 85e6;
 const atOnce = 8;
 /** While the map moves, a tile comes in every so many frames. */
 const pace = 2;
@@ -29,6 +29,10 @@ export const mapFolder = (): string => `${Global.ins.basePathDir}map/map1/`;
 /** All pictures of the map: ground, bare rooms and furniture. Only what is near the view is in memory. */
 export class HousePictures {
   private readonly frames = new Map<UIObject, Frame>();
+  /** Those that wait for another picture. */
+  private readonly changing = new Set<Frame>();
+  /** Of all frames; none when they have changed since. */
+  private tiles: readonly Tile[] | undefined;
   private view: Area | undefined;
   private scale = 1;
   private movedAt = 0;
@@ -41,9 +45,11 @@ export class HousePictures {
   /** Shows a look on a piece, or nothing. The old one stays until the new one is there. */
   show(piece: UIObject, look: Look | null | undefined): void {
     const known = this.frames.get(piece);
+    if (look && look === known?.coming?.look) return;
+    this.tiles = undefined;
     if (!look) known?.clear();
     else if (look === known?.shown?.look) known.stay();
-    else if (look !== known?.coming?.look) this.expect(piece, look);
+    else this.expect(piece, look);
   }
 
   /** Answers when a piece shows what it was given last. */
@@ -68,6 +74,8 @@ export class HousePictures {
   clear(): void {
     for (const frame of this.frames.values()) frame.clear();
     this.frames.clear();
+    this.changing.clear();
+    this.tiles = undefined;
     this.lacking = [];
     this.view = undefined;
     timers.clearAll(this);
@@ -82,6 +90,7 @@ export class HousePictures {
     const frame = this.frames.get(piece) ?? new Frame(piece);
     this.frames.set(piece, frame);
     frame.expect(new TiledPicture(look, mapFolder(), places, frame.corner));
+    this.changing.add(frame);
     timers.callLater(this, this.look);
   }
 
@@ -91,17 +100,18 @@ export class HousePictures {
     if (!view) return;
     const near: Tile[] = [];
     const left: Tile[] = [];
-    const [x, y] = [(view.left + view.right) / 2, (view.top + view.bottom) / 2];
-    for (const frame of this.frames.values()) {
-      for (const { tiles } of frame.pictures) {
-        for (const tile of tiles) {
-          const { area } = tile;
-          tile.distance = Math.abs((area.left + area.right) / 2 - x) + Math.abs((area.top + area.bottom) / 2 - y);
-          if (touches(view, area)) near.push(tile);
-          else if (tile.isHeld) left.push(tile);
-          else tile.wanted = undefined;
-        }
+    const x = (view.left + view.right) / 2;
+    const y = (view.top + view.bottom) / 2;
+    this.tiles ??= [...this.frames.values()].flatMap(({ pictures }) => pictures.flatMap(({ tiles }) => tiles));
+    for (const tile of this.tiles) {
+      const { area } = tile;
+      const isNear = touches(view, area);
+      if (!isNear && !tile.isHeld) {
+        tile.wanted = undefined;
+        continue;
       }
+      tile.distance = Math.abs((area.left + area.right) / 2 - x) + Math.abs((area.top + area.bottom) / 2 - y);
+      (isNear ? near : left).push(tile);
     }
     this.halved = this.halvedFor(near);
     for (const tile of near) tile.wanted = this.halved === 'all' || (tile.isBeneath && this.halved === 'beneath') ? 'half' : 'whole';
@@ -162,8 +172,11 @@ export class HousePictures {
 
   /** Pieces whose new look is there change. */
   private settle(): void {
-    for (const frame of this.frames.values()) {
-      if (frame.coming?.tiles.every((tile) => !tile.wanted || tile.isSettled)) frame.change();
+    for (const frame of this.changing) {
+      if (frame.coming?.tiles.some((tile) => tile.wanted && !tile.isSettled)) continue;
+      frame.change();
+      this.changing.delete(frame);
+      this.tiles = undefined;
     }
   }
 }

@@ -8,6 +8,9 @@ const [tileWide, tileHigh] = [1156, 2055];
 
 /** The painted ground under the house. It knows what is in view, and lets the pictures of the whole map follow. */
 export class MapSubgradeComp extends UI_MapSubgradeComp {
+  /** The columns and rows of tiles that are. */
+  private shown = '';
+
   override dispose(): void {
     pictures.clear();
     super.dispose();
@@ -24,10 +27,15 @@ export class MapSubgradeComp extends UI_MapSubgradeComp {
   updateShowArea(_cells: readonly string[]): void {
     const map = this.parent ?? this;
     const area = visibleArea(map);
-    const isIn = (at: number, size: number, from: number, to: number) => at >= Math.floor(from / size) && at <= Math.floor(to / size);
-    this.eachTile((tile, row, column) => {
-      tile.visible = isIn(column, tileWide, area.left, area.right) && isIn(row, tileHigh, area.top, area.bottom);
-    });
+    const [left, right] = [area.left, area.right].map((x) => Math.floor(x / tileWide)) as [number, number];
+    const [top, bottom] = [area.top, area.bottom].map((y) => Math.floor(y / tileHigh)) as [number, number];
+    const shown = `${left} ${right} ${top} ${bottom}`;
+    if (this.shown !== shown) {
+      this.shown = shown;
+      this.eachTile((tile, row, column) => {
+        tile.visible = column >= left && column <= right && row >= top && row <= bottom;
+      });
+    }
     pictures.follow(area, map.scaleX);
   }
 

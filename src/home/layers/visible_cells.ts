@@ -25,9 +25,10 @@ export class VisibleCells {
 
   /** Shows what comes into view at once. */
   show(keys: readonly string[]): void {
+    if (keys === this.shown) return;
     for (const key of this.shown) if (!keys.includes(key)) this.left.add(key);
     for (const key of keys) if (!this.shown.includes(key)) this.setVisible(key, true);
-    this.shown = [...keys];
+    this.shown = keys;
   }
 
   /** Hides what has left the view since the last time. */

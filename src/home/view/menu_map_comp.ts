@@ -72,7 +72,9 @@ export class MenuMapComp extends UI_MenuMapComp {
   }
 
   getShowArea(): void {
-    this.curShowArea = cellsOf(visibleArea(this.m_comp_map));
+    const cells = cellsOf(visibleArea(this.m_comp_map));
+    // Whoever shows them has nothing to do as long as they are the same.
+    if (cells.join() !== this.curShowArea.join()) this.curShowArea = cells;
   }
 
   /** The map has been moved: what has come into view shows. */
