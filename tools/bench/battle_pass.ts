@@ -12,5 +12,5 @@ await game.page.reload();
 await game.page.waitForSelector('canvas[data-panel="MenuPanel"]');
 await game.page.waitForTimeout(2500);
 print('opening, ms of script', await script(game, `inspect.open('${panel}')`, panel));
-print('scrolling, ms of script a frame', await scroll(game.page, `${panel}/list_reward`));
+print('scrolling, ms of script a frame', await scroll(game, `${panel}/list_reward`));
 await game.close();

@@ -34,7 +34,7 @@ for (const closing of ['ClothMallPanel', panel]) {
 }
 print('opening, ms of script', await script(game, open, panel));
 print('a tab of 55, ms of script', await script(game, `(${tapAndWait(`${panel}/list_btn:3`)})`, panel));
-print('scrolling, ms of script a frame', await scroll(page, `${panel}/list_cloth`));
+print('scrolling, ms of script a frame', await scroll(game, `${panel}/list_cloth`));
 const times: number[] = [];
 for (const piece of [1, 2, 3, 5, 6]) {
   times.push(await page.evaluate<number>(tapAndWait(`${panel}/list_cloth:${piece}`)));

@@ -1,11 +1,18 @@
+import { runPurchaseTrials } from './purchase_trials';
 import { runTrials } from './trials';
 
 /*
- * `npm run trials -- 10000` plays that many random stories with the save; `-- 1 7` only the one with seed 7.
+ * `npm run trials -- 10000` plays that many random stories with the save, and as many with purchases; `-- 1 7` only those with seed 7.
  */
 
 const [count = 10_000, firstSeed = 1] = process.argv.slice(2).map(Number);
-const begin = process.hrtime.bigint();
-await runTrials(count, firstSeed);
-console.log(`${count} trials, nothing lost, ${Number((process.hrtime.bigint() - begin) / 1_000_000n) / 1000} s`);
+
+async function prove(what: string, run: () => Promise<unknown>): Promise<void> {
+  const begin = process.hrtime.bigint();
+  await run();
+  console.log(`${count} trials, ${what}, ${Number((process.hrtime.bigint() - begin) / 1_000_000n) / 1000} s`);
+}
+
+await prove('no save lost', () => runTrials(count, firstSeed));
+await prove('all that was paid delivered once', () => runPurchaseTrials(count, firstSeed));
 process.exit();

@@ -60,6 +60,7 @@ let giveUp: () => void = () => {};
 /** Runs so many trials, each with a seed of its own. Throws with the story of the first that fails. */
 export async function runTrials(count: number, firstSeed = 1): Promise<void> {
   const real = { setTimeout: globalThis.setTimeout, fetch: globalThis.fetch, deployment: globalThis.deployment };
+  const { host } = storage;
   const [clockOfDay, clockOfRun, log, error] = [Date.now, performance.now, console.log, console.error];
   await loader.load(subResUrls);
   const wait = ((action: () => void, delay?: number) => {
@@ -74,6 +75,7 @@ export async function runTrials(count: number, firstSeed = 1): Promise<void> {
     for (let seed = firstSeed; seed < firstSeed + count; seed++) await new Trial(seed).run();
   } finally {
     Object.assign(globalThis, real);
+    storage.host = host;
     Object.assign(Date, { now: clockOfDay });
     performance.now = clockOfRun;
     Object.assign(console, { log, error });

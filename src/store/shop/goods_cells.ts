@@ -80,7 +80,7 @@ export class ShopGridComp extends UI_ShopGridComp {
     const left = shop.left(section, good.id) ?? 0;
     showLanguage(this.m_ctrl_lang);
     this.m_lab_surplus.text = LangManager.ins.getTextById('lang_remain', left);
-    const isPack = section === EnumStoreGoods.Free;
+    const isPack = shop.kindOf(section) === EnumStoreGoods.Free;
     const isFree = isPack ? StoreManager.ins.checkFreePackFree(good.id) : good.pricetype === BUY_TYPE.FREE && left > 0;
     this.m_comp_red.visible = isFree;
     if (isPack && isFree) {
@@ -98,7 +98,7 @@ export class ShopGridComp extends UI_ShopGridComp {
   private onClickBuy(): void {
     if (!this.shown) return;
     const { shop, section, good, item } = this.shown;
-    if (section === EnumStoreGoods.Free) void takeFreePack(good.id, item.id);
+    if (shop.kindOf(section) === EnumStoreGoods.Free) void takeFreePack(good.id, item.id);
     else if (shop.left(section, good.id)) void buyGood(shop, section, good, item, this.m_Loader_item);
   }
 

@@ -1,5 +1,5 @@
 import { EnumVideoType } from '../../core/analytics_enums';
-import { BUY_TYPE, EnumFreeTaskType, EnumItemId } from '../../core/enums';
+import { BUY_TYPE, EnumItemId } from '../../core/enums';
 import { features } from '../../core/features';
 import { timers } from '../../engine/clock';
 import { CurrencyUseSource, type ItemData, ItemManager } from '../../items';
@@ -51,10 +51,8 @@ export function buyGood(shop: Shop, section: number, good: Good, item: ItemData,
     );
     if (!paid) return;
     shop.deliver(section, good.id, item, picture);
-    const { operation, freeGifts } = features;
-    const forVideo = type === BUY_TYPE.VIODE;
-    if (forVideo && shop.isSpecial(section)) freeGifts?.addTaskPro(EnumFreeTaskType.shopSpeical);
-    if (forVideo || type === BUY_TYPE.DIAMOND || type === BUY_TYPE.GOLD) operation?.setMainStoreEvent?.(forVideo ? 0 : 1, item.id);
+    shop.noteSale(section, item.id, type);
+    const { operation } = features;
     if (type === BUY_TYPE.GOLD) operation?.setGoldCostEvent?.(shopping + item.id, cost);
     if (type === BUY_TYPE.DIAMOND) operation?.setDiamondEvent?.(shopping + item.id, cost);
   });

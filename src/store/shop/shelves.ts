@@ -7,7 +7,7 @@ import { Global } from '../../core/global';
 import { LangManager } from '../../core/lang_manager';
 import { rowsOf } from '../../core/tables/rows';
 import type { CashPackRow } from '../../core/tables/shop_rows';
-import { timers, tweens } from '../../engine/clock';
+import { tweens } from '../../engine/clock';
 import { serverTime } from '../../items/server_time';
 import { growFromRest } from '../../ui/buttons/press';
 import { showLanguage } from '../../ui/language_page';
@@ -15,6 +15,7 @@ import type { ShopGridComp, ShopGridComp02 } from './goods_cells';
 import { pointAt } from './guide_hand';
 import { burstOfLight } from './light_burst';
 import { shopOf } from './main_shop';
+import { ShelfGoods } from './shelf_goods';
 import type { Shop } from './shop';
 import { StoreManager } from './store_manager';
 
@@ -54,6 +55,7 @@ export class btn_refresh extends UI_btn_refresh {
 
 /** A shelf whose goods change with time. */
 export class ShopTimeComp extends UI_ShopTimeComp {
+  goods!: ShelfGoods;
   private shop!: Shop;
   private section: number | undefined;
   private rows: readonly number[] = [];
@@ -62,6 +64,7 @@ export class ShopTimeComp extends UI_ShopTimeComp {
 
   override init(): void {
     this.frame = this.height - this.m_List_item.height;
+    this.goods = new ShelfGoods(this.m_List_item, () => this.updateFreeGiftGuide());
     this.m_com_guide.setMCScale(0);
     this.m_btn_refresh.on('click', this, () => this.section !== undefined && this.shop.refresh(this.section));
     this.m_List_item.itemRenderer = (index: number, cell: ShopGridComp) => {
@@ -75,29 +78,28 @@ export class ShopTimeComp extends UI_ShopTimeComp {
     this.shop = shopOf(store);
     this.section = section;
     showLanguage(this.m_ctrl_lang);
-    this.m_ctrl_color.selectedPage = colors[section] ?? 'blue';
+    this.m_ctrl_color.selectedPage = colors[this.shop.kindOf(section)] ?? 'blue';
     this.m_lab_item.text = LangManager.ins.getConfigById(this.row?.name ?? '');
     EventManager.ins.addNotice(EventType.UPDATE_LIMIT_STORE, this, this.updateList);
-    EventManager.ins.addNotice(this.shop.refreshedEvent, this, this.openUpdateStoreTran);
+    EventManager.ins.addNotice(this.shop.refreshedEvent(section), this, this.openUpdateStoreTran);
     EventManager.ins.addNotice(EventType.UPDATE_FREEGIFT_GUIDE, this, this.updateFreeGiftGuide);
     TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateRefreshTime);
     this.updateRefreshTime();
     this.updateList();
     this.setManualBtn();
-    timers.frameOnce(1, this, this.updateFreeGiftGuide);
   }
 
   override clearData(): void {
     if (this.section === undefined) return;
     EventManager.ins.removeNotice(EventType.UPDATE_LIMIT_STORE, this, this.updateList);
-    EventManager.ins.removeNotice(this.shop.refreshedEvent, this, this.openUpdateStoreTran);
+    EventManager.ins.removeNotice(this.shop.refreshedEvent(this.section), this, this.openUpdateStoreTran);
     EventManager.ins.removeNotice(EventType.UPDATE_FREEGIFT_GUIDE, this, this.updateFreeGiftGuide);
     TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateRefreshTime);
-    timers.clear(this, this.updateFreeGiftGuide);
     this.m_mc_btn.stop();
     tweens.clear(this.m_List_item);
     this.m_List_item.alpha = 1;
     this.touchable = true;
+    this.goods.show(false);
     this.section = undefined;
   }
 
@@ -109,7 +111,7 @@ export class ShopTimeComp extends UI_ShopTimeComp {
     this.rows = this.shop.onOffer(this.section!);
     const { m_List_item: list } = this;
     list.height = heightOf(this.rows.length, cellHeight);
-    list.numItems = this.rows.length;
+    this.goods.change(this.rows.length);
     this.height = this.frame + list.height;
   }
 
@@ -155,12 +157,14 @@ export class ShopTimeComp extends UI_ShopTimeComp {
 
 /** Gems, or gold. */
 export class ShopNoTimeComp extends UI_ShopNoTimeComp {
+  goods!: ShelfGoods;
   private shop!: Shop;
   private section: number | undefined;
   private frame = 0;
 
   override init(): void {
     this.frame = this.height - this.m_List_discount.height;
+    this.goods = new ShelfGoods(this.m_List_discount, () => this.updateFreeGiftGuide());
     this.m_com_guide.setMCScale(0);
     this.m_List_discount.itemRenderer = (index: number, cell: ShopGridComp02) => this.onItemRender(index, cell);
   }
@@ -169,19 +173,18 @@ export class ShopNoTimeComp extends UI_ShopNoTimeComp {
     this.clearData();
     this.shop = shopOf(store);
     this.section = section;
-    this.m_ctrl_color.selectedPage = colors[section] ?? 'blue';
+    this.m_ctrl_color.selectedPage = colors[this.shop.kindOf(section)] ?? 'blue';
     const row = this.shop.sections.find(({ id }) => id === section);
     this.m_lab_item02.text = LangManager.ins.getConfigById(row?.name ?? '');
     EventManager.ins.addNotice(EventType.UPDATE_LIMIT_STORE, this, this.updateList);
     EventManager.ins.addNotice(EventType.UPDATE_FREEGIFT_GUIDE, this, this.updateFreeGiftGuide);
     this.updateList();
-    timers.frameOnce(1, this, this.updateFreeGiftGuide);
   }
 
   override clearData(): void {
     EventManager.ins.removeNotice(EventType.UPDATE_LIMIT_STORE, this, this.updateList);
     EventManager.ins.removeNotice(EventType.UPDATE_FREEGIFT_GUIDE, this, this.updateFreeGiftGuide);
-    timers.clear(this, this.updateFreeGiftGuide);
+    this.goods.show(false);
     this.section = undefined;
   }
 
@@ -193,7 +196,7 @@ export class ShopNoTimeComp extends UI_ShopNoTimeComp {
     const { m_List_discount: list } = this;
     const cells = this.packs.length + (Global.openPurchase() ? 1 : 0);
     list.height = heightOf(cells, packHeight) + roomForBadges;
-    list.numItems = cells;
+    this.goods.change(cells);
     this.height = this.frame + list.height;
   }
 

@@ -4,8 +4,8 @@ import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { Global } from '../../core/global';
 import { fillSafeArea } from '../../ui/full_screen';
+import { shopOf } from './main_shop';
 import type { ShopPanelNodeComp } from './shop_panel_node_comp';
-import { StoreManager } from './store_manager';
 
 /** The tutorial about the shop, and its step that asks for the way out. */
 const [tutorial, wayOut] = [8, 65];
@@ -36,7 +36,7 @@ export class ShopPanel extends UI_ShopPanel {
   }
 
   override setData(store = 0, jump = 1, small = false): void {
-    StoreManager.ins.initMarketStoreTimer();
+    shopOf(store).visit();
     this.body.setData(store, jump, small);
   }
 

@@ -13,6 +13,8 @@ type Shelf = ShopTimeComp | ShopNoTimeComp;
 
 /** Tabs whose shelves lie too far below to come to the top still need places of their own. */
 const [firstStep, step] = [60, 20];
+/** Goods are there so long before they come into sight. */
+const ahead = 240;
 
 /** The shelves, one below the other, and the tabs that lead to them. */
 export class ShopPanelNodeComp extends UI_ShopPanelNodeComp {
@@ -22,17 +24,19 @@ export class ShopPanelNodeComp extends UI_ShopPanelNodeComp {
 
   override init(): void {
     this.m_list_store.removeAll();
-    this.m_list_store.on('scroll', this, this.markTab);
+    this.m_list_store.on('scroll', this, this.followList);
     for (const [index, button] of [this.m_btn_market, this.m_btn_item, this.m_btn_resources].entries())
       button.on('click', this, () => this.setScroll(index + 1, false));
   }
 
   addEvents(): void {
     EventManager.ins.addNotice(EventType.JUMP_SHOP, this, this.setScroll);
+    EventManager.ins.addNotice(EventType.UPDATE_LIMIT_STORE, this, this.showGoodsLater);
   }
 
   removeEvents(): void {
     EventManager.ins.removeNotice(EventType.JUMP_SHOP, this, this.setScroll);
+    EventManager.ins.removeNotice(EventType.UPDATE_LIMIT_STORE, this, this.showGoodsLater);
   }
 
   onOpen(): void {
@@ -88,6 +92,27 @@ export class ShopPanelNodeComp extends UI_ShopPanelNodeComp {
   private jumpFirst(jump: number, small: boolean): void {
     this.setType(1);
     this.setScroll(jump, small);
+    this.showGoods();
+  }
+
+  private followList(): void {
+    this.markTab();
+    this.showGoods();
+  }
+
+  /** A shelf with other goods may have another height, and move those below. */
+  private showGoodsLater(): void {
+    timers.callLater(this, this.showGoods);
+  }
+
+  private showGoods(): void {
+    const { m_list_store: list, tops } = this;
+    const above = list.scrollY - ahead;
+    const below = list.scrollY + list.height + ahead;
+    for (const [index, shelf] of this.shelves.entries()) {
+      const top = tops[index]!;
+      shelf.goods.show(top < below && top + shelf.height > above);
+    }
   }
 
   private setType(tab: number): void {

@@ -1,34 +1,29 @@
+import { ComposeManager } from '../../board';
 import { MDebug } from '../../core/debug';
-import { EnumFreeTaskType, EnumItemId, EnumStoreGoods } from '../../core/enums';
+import { EnumFreeTaskType, EnumStoreGoods } from '../../core/enums';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { Global } from '../../core/global';
-import { LangManager } from '../../core/lang_manager';
 import { randomArr } from '../../core/random';
 import { DataManager } from '../../core/records';
 import { type Rows, rowsOf } from '../../core/tables/rows';
 import type { CashPackRow, DailyGoodRow, FreePackRow, GoodRow, StoreRow } from '../../core/tables/shop_rows';
 import { TimeEventType, TimeManager } from '../../core/time_manager';
-import {
-  CommonManager,
-  CurrencyAddSource,
-  CurrencyUseSource,
-  type ItemData,
-  ItemManager,
-  LevelManager,
-  onRenewal,
-  payReward,
-} from '../../items';
+import { MonthlyCard } from '../../gifts/cards/monthly_card';
+import { CurrencyAddSource, type ItemData, ItemManager, onRenewal, payReward } from '../../items';
 import { serverTime } from '../../items/server_time';
 import type { UIObject } from '../../toolkit';
 import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
 import { getRewardBuyGoodsID } from '../delivery';
+import { NewStoreManager } from '../event_shops';
 import { StoreConfig } from '../store_config';
 import { FreePacks } from './free_packs';
+import { shopOf } from './main_shop';
+import { offerNewGoods } from './new_goods';
 import { noticeTypes } from './notice_types';
-import type { Good } from './shop';
+import type { Good, Shop } from './shop';
 import type { Stock, StoreRecord } from './store_record';
 import './store_record';
 
@@ -44,11 +39,11 @@ const energyBall = 100401;
 const hour = 3_600_000;
 /** From the first visit on the first goods of the market stay so long. */
 const firstMarket = hour / 4;
-/** How the analytics know what gems were spent on, and with a goods id behind it, what was bought. */
-const [newGoods, purchase] = ['3', '90'];
+/** How the analytics know what was bought, with a goods id behind it. */
+const purchase = '90';
 
 /** The main shop: what lies there, until when, and how it reaches the player who has paid it. */
-export class StoreManager {
+export class StoreManager extends MonthlyCard {
   private static made: StoreManager | undefined;
 
   static get ins(): StoreManager {
@@ -62,6 +57,7 @@ export class StoreManager {
   private readonly packs = new FreePacks(this.record);
 
   private constructor() {
+    super();
     this.fill();
     this.resume();
     onRenewal('local_store', this, this.fill, this.resume);
@@ -219,6 +215,10 @@ export class StoreManager {
     getRewardBuyGoodsID(goodsId, handler);
   }
 
+  notePaidGoodBought(row: number): void {
+    NewStoreManager.ins.notePaidGoodBought(row);
+  }
+
   // New goods
 
   /** The shop opens: the time of the market's first goods begins. */
@@ -234,24 +234,27 @@ export class StoreManager {
       MDebug.error(`section ${section} of the shop has no price for new goods`);
       return;
     }
-    const price = this.record.limitStoreRefreshPrice[section] ?? cost;
-    if (!CommonManager.ins.checkCoinItemCostEnough(EnumItemId.Diamond, price, true)) return;
-    const text = (id: string): string => LangManager.ins.getTextById(id);
-    const [title, tips, sure, cancel] = [
-      text('lang_refreshShop'),
-      text('lang_refreshShopTips'),
-      text('lang_refreshNow'),
-      text('lang_cancel'),
-    ];
-    const costInfo = [EnumItemId.Diamond, price];
-    TipsManager.ins.showTipsPanel(1, title, tips, sure, cancel, () => this.payRefresh(section, price), null, costInfo);
+    offerNewGoods(this.record.limitStoreRefreshPrice[section] ?? cost, () => {
+      this.renewGoods(section, false);
+      this.record.limitStoreRefreshPrice[section]! += this.getStoreCfgById(section)?.freshcostadd ?? 0;
+      EventManager.ins.emit(EventType.PLAY_MARKET_STORE_TRAN);
+    });
   }
 
   // The way there
 
   jumpShopPanel(type: number, isSmall = false, closeHandler?: Action, openHandler?: Action): void {
     if (!features.chapters?.getChpaterTaskHasFinish(1, 4)) return;
-    const panelData = [0, this.placeOf(type, isSmall), isSmall];
+    const { subsidiary } = features;
+    const onEventBoard = ComposeManager.inst.inSubBoard();
+    if (onEventBoard && subsidiary?.checkPrepare()) {
+      TipsManager.ins.showBuoyancyTips('lang_royalTips2');
+      EventManager.ins.emit(EventType.SHOW_ROYAL_WEAK_GUIDE);
+      return;
+    }
+    // The events have shops of their own.
+    const store = onEventBoard && subsidiary ? subsidiary.eventId + 1 : 0;
+    const panelData = [store, placeOf(shopOf(store), type, isSmall), isSmall];
     PanelManager.ins.closeLayerPanel('top');
     if (PanelManager.ins.isShowing('ShopPanel')) EventManager.ins.emit(EventType.JUMP_SHOP, panelData[1], isSmall);
     else {
@@ -261,10 +264,6 @@ export class StoreManager {
   }
 
   // Notices
-
-  checkMonthCardOpen(): boolean {
-    return Global.openPurchase() && LevelManager.ins.level >= (features.gifts?.exclusiveLevel ?? Number.POSITIVE_INFINITY);
-  }
 
   getNoticeType(): ReturnType<typeof noticeTypes> {
     return noticeTypes(this.checkMonthCardOpen());
@@ -278,14 +277,6 @@ export class StoreManager {
     }
     if (showTips) TipsManager.ins.showBuoyancyTips('lang_eventTips1');
     closeHandler?.();
-  }
-
-  /** The tab that leads to a section, or its own place in the list; nothing for one that doesn't show. */
-  private placeOf(type: number, isSmall: boolean): number | undefined {
-    const shown = StoreConfig.ins.sortStoreCfg;
-    const forVideos = !Global.openPurchase() && (type === Diamond || type === Gold);
-    const index = shown.findIndex(({ id }) => id === (forVideos ? Free : type));
-    return isSmall ? index + 1 || undefined : shown[index]?.position;
   }
 
   private handOver(section: Stocked, row: number, item: ItemData, cell: UIObject, announce: boolean): void {
@@ -307,16 +298,6 @@ export class StoreManager {
 
   private announce(section: number, row: number): void {
     EventManager.ins.emit(`${EventType.STORE_GOODS_BASE}${section}_${row}`, this.getStoreGoodCfgById(section)[row]);
-  }
-
-  private payRefresh(section: number, price: number): void {
-    if (!CommonManager.ins.checkCoinItemCostEnough(EnumItemId.Diamond, price, true)) return;
-    ItemManager.inst.removeItem(EnumItemId.Diamond, price);
-    features.userEvents?.sendUseEvent(EnumItemId.Diamond, price, CurrencyUseSource.shopUpdate);
-    features.operation?.setDiamondEvent?.(newGoods, price);
-    this.renewGoods(section, false);
-    this.record.limitStoreRefreshPrice[section]! += this.getStoreCfgById(section)?.freshcostadd ?? 0;
-    EventManager.ins.emit(EventType.PLAY_MARKET_STORE_TRAN);
   }
 
   /** Every section has goods, of which the tables still know. */
@@ -382,6 +363,14 @@ export class StoreManager {
     const others = goods.filter((good) => 'first' in good && good.first && !known.includes(good));
     return [...randomArr(known, randomnum), ...others.slice(0, Math.max(0, randomnum - known.length))];
   }
+}
+
+/** The tab that leads to a section, or its own place in the list; nothing for one that doesn't show. */
+function placeOf(shop: Shop, type: number, isSmall: boolean): number | undefined {
+  const shown = shop.sections;
+  const forVideos = !Global.openPurchase() && (type === Diamond || type === Gold);
+  const index = shown.findIndex(({ id }) => (forVideos ? shop.kindOf(id) === Free : id === type));
+  return isSmall ? index + 1 || undefined : shown[index]?.position;
 }
 
 function isStocked(section: number): section is Stocked {

@@ -24,16 +24,25 @@ interface TraceEvent {
 const noticeable = 4;
 const scripts = new Set(['TimerFire', 'FireAnimationFrame', 'FunctionCall', 'RunMicrotasks', 'EvaluateScript']);
 
-/** Processor time of script from an action on until everything stands, in milliseconds. */
-export async function script({ browser, page }: OpenGame, action: string, last: string): Promise<number> {
+/** Traces the page while something is done, and answers what its own thread ran since then. */
+async function trace({ browser, page }: OpenGame, act: () => Promise<void>): Promise<TraceEvent[]> {
   await browser.startTracing(page, { categories: ['devtools.timeline', 'blink.user_timing'] });
-  await page.evaluate(`setTimeout(() => { performance.mark('begun'); ${action} })`);
-  await page.waitForTimeout(300);
-  await page.waitForFunction((id) => inspect.stands(id), last);
-  await page.waitForTimeout(500);
+  await act();
   const { traceEvents } = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] };
   const { pid, tid, ts } = traceEvents.find((it) => it.name === 'begun')!;
-  const ours = traceEvents.filter((it) => it.pid === pid && it.tid === tid && scripts.has(it.name) && it.ts + (it.dur ?? 0) > ts);
+  return traceEvents.filter((it) => it.pid === pid && it.tid === tid && it.ts + (it.dur ?? 0) > ts);
+}
+
+/** Processor time of script from an action on until everything stands, in milliseconds. */
+export async function script(game: OpenGame, action: string, last: string): Promise<number> {
+  const { page } = game;
+  const events = await trace(game, async () => {
+    await page.evaluate(`setTimeout(() => { performance.mark('begun'); ${action} })`);
+    await page.waitForTimeout(300);
+    await page.waitForFunction((id) => inspect.stands(id), last);
+    await page.waitForTimeout(500);
+  });
+  const ours = events.filter((it) => scripts.has(it.name));
   let [sum, end] = [0, 0];
   for (const { ts: start, dur = 0, tdur = 0 } of ours.sort((a, b) => a.ts - b.ts || (b.dur ?? 0) - (a.dur ?? 0))) {
     if (start < end) continue;
@@ -41,19 +50,6 @@ export async function script({ browser, page }: OpenGame, action: string, last: 
     if (tdur > noticeable * 1000) sum += tdur / 1000;
   }
   return sum;
-}
-
-/** Notes how long the script of each frame takes. */
-function watchFrames(): void {
-  const frames: number[] = [];
-  const { requestAnimationFrame: ask } = window;
-  window.requestAnimationFrame = (callback) =>
-    ask((time) => {
-      const start = performance.now();
-      callback(time);
-      frames.push(performance.now() - start);
-    });
-  Object.assign(globalThis, { frames });
 }
 
 export const middle = (values: number[]): number => values.sort((a, b) => a - b)[values.length >> 1] ?? 0;
@@ -71,7 +67,6 @@ export async function openGame(outDir: string): Promise<OpenGame> {
   const browser = await launchBrowser();
   const page = await (await browser.newContext({ viewport: { width: 413, height: 734 } })).newPage();
   await page.addInitScript('console.log = () => {}');
-  await page.addInitScript(watchFrames);
   await page.goto(`http://127.0.0.1:${port}/`);
   await page.waitForSelector('canvas[data-panel="MenuPanel"]');
   await page.waitForTimeout(2500);
@@ -89,14 +84,17 @@ export async function openGame(outDir: string): Promise<OpenGame> {
   };
 }
 
-/** Scrolls a list down and up again; answers the milliseconds of script that a frame takes. */
-export async function scroll(page: Page, list: string): Promise<number> {
+/** Scrolls a list down and up again; answers the milliseconds of script that a frame takes of the processor. */
+export async function scroll(game: OpenGame, list: string): Promise<number> {
+  const { page } = game;
   const { x, y, width, height } = await page.evaluate<Record<'x' | 'y' | 'width' | 'height', number>>(`inspect.find('${list}')`);
   await page.mouse.move(x + width / 2, y + height / 2);
-  await page.evaluate('frames.splice(0)');
-  for (let step = 0; step < 40; step++) {
-    await page.mouse.wheel(0, step < 20 ? 40 : -40);
-    await page.waitForTimeout(40);
-  }
-  return middle(await page.evaluate<number[]>('frames.splice(0)'));
+  const events = await trace(game, async () => {
+    await page.evaluate("void performance.mark('begun')");
+    for (let step = 0; step < 40; step++) {
+      await page.mouse.wheel(0, step < 20 ? 40 : -40);
+      await page.waitForTimeout(40);
+    }
+  });
+  return middle(events.filter(({ name }) => name === 'FireAnimationFrame').map(({ tdur = 0 }) => tdur / 1000));
 }

@@ -1,0 +1,30 @@
+import { UI_CommonShopBtn } from '@views/Common';
+import { EventManager } from '../../core/event_manager';
+import { EventType } from '../../core/event_type';
+import { features } from '../../core/features';
+import { LangManager } from '../../core/lang_manager';
+import { growFromRest } from '../../ui/buttons/press';
+
+/** The way to the shop, beside the board. */
+export class CommonShopBtn extends UI_CommonShopBtn {
+  override init(): void {
+    growFromRest(this);
+    EventManager.ins.addNotice(EventType.CHECK_STORE_RED, this, this.checkRed);
+  }
+
+  updateLang(): void {
+    this.title = LangManager.ins.getTextById('lang_shop');
+  }
+
+  /** Something waits there that costs nothing, or only a video. */
+  checkRed(): void {
+    const { chapters, store } = features;
+    if (!chapters?.getChpaterTaskHasFinish(1, 4)) return;
+    this.m_ctrl_red.selectedIndex = store?.checkFreeDailyGoodsSoldout?.() || store?.checkFreeRed?.() ? 1 : 0;
+  }
+
+  override dispose(): void {
+    EventManager.ins.removeNotice(EventType.CHECK_STORE_RED, this, this.checkRed);
+    super.dispose();
+  }
+}
