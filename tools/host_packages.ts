@@ -1,5 +1,6 @@
-import { cpSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { cpSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { gunzipSync } from 'node:zlib';
 import { build, type Plugin } from 'vite';
 import { factsOf, type HostName } from '../hosts/names';
 import { config } from '../src/core/platform_settings';
@@ -61,6 +62,7 @@ export async function buildMiniGame(name: HostName, outDir: string): Promise<voi
   const packages = subPackages.map((root) => ({ name: root, root: `${root}/` }));
   writeFileSync(join(outDir, 'game.json'), `${JSON.stringify({ deviceOrientation: 'portrait', subpackages: packages }, null, 2)}\n`);
   for (const path of ['local', 'version.json', 'notices.txt', ...subPackages]) copy(path, join(outDir, path));
+  unpackScreens(outDir);
   for (const root of subPackages) writeFileSync(join(outDir, root, 'game.js'), '');
   const sizes = subPackages.map((root) => [root, sizeOf(join(outDir, root))] as const);
   const first = sizeOf(outDir) - sizes.reduce((sum, [, size]) => sum + size, 0);
@@ -78,6 +80,14 @@ export function copyRemoteFiles(name: HostName, outDir: string): void {
 function copy(path: string, to: string): void {
   const filter = (source: string): boolean => !leftOut.test(source.slice(resources.length + 1)) && !source.endsWith('.ogg');
   cpSync(join(resources, path), to, { recursive: true, filter });
+}
+
+/** Hosts read texts, and pack the whole game themselves. */
+function unpackScreens(outDir: string): void {
+  for (const folder of ['ui', 'local/ui'].map((it) => join(outDir, it))) {
+    const files = readdirSync(folder).filter((file) => file.endsWith('.bin'));
+    for (const file of files.map((it) => join(folder, it))) writeFileSync(file, gunzipSync(readFileSync(file)));
+  }
 }
 
 /** In megabytes. */
@@ -100,6 +110,7 @@ export async function buildForShell(name: HostName, outDir: string): Promise<voi
     },
   };
   await build({ root: projectFolder, logLevel: 'warn', plugins: [scripts], build: { outDir } });
+  unpackScreens(outDir);
   rmSync(join(outDir, 'res/config'), { recursive: true, force: true });
   writeFileSync(join(outDir, 'deployment.js'), deploymentOf(name));
   console.log(`all in one ${sizeOf(outDir).toFixed(1)} MB`);

@@ -1,10 +1,19 @@
-/** Plays the game for a while as somebody with simple habits, and tells what each level took: npm run days -- --days 30 --seed 1 */
+/**
+ * Plays the game for a while as somebody with simple habits, and tells what each level took: npm run days -- --days 30 --seed 1
+ * With --event party or --event challenge, that event.
+ */
 import { parseArgs } from 'node:util';
+import { EventPlayer } from './player/event_player';
 import type { LevelNote } from './player/journal';
 import { Player, routines } from './player/player';
 
 const { values: options } = parseArgs({
-  options: { days: { type: 'string', default: '30' }, seed: { type: 'string', default: '1' }, once: { type: 'boolean', default: false } },
+  options: {
+    days: { type: 'string', default: '30' },
+    seed: { type: 'string', default: '1' },
+    once: { type: 'boolean', default: false },
+    event: { type: 'string' },
+  },
 });
 
 const columns: readonly (readonly [title: string, text: (note: LevelNote) => string | number])[] = [
@@ -21,13 +30,20 @@ const columns: readonly (readonly [title: string, text: (note: LevelNote) => str
   ['experience', (note) => note.experience],
 ];
 
+if (options.event) {
+  await playEvent(options.event === 'party' ? 1 : 2);
+  process.exit();
+}
+
 const started = performance.now();
 const player = new Player(Number(options.seed), options.once ? routines.onceADay : routines.often);
 try {
   await player.play(Number(options.days));
 } finally {
   const { levels, total } = player.journal;
-  print([columns.map(([title]) => title), ...levels.map((note) => columns.map(([, text]) => String(text(note))))]);
+  print([columns.map(([title]) => title), ...levels.map((note) => columns.map(([, text]) => text(note)))]);
+  console.info('\nOffers that came up, and were declined:');
+  print([['offer', 'times', 'days', 'most a day', 'first on day'], ...player.game.offers.summary()]);
   const rounded = Object.entries(total).map(([name, amount]) => `${Math.round(amount)} ${name}`);
   console.info(`\nIn all ${rounded.join(', ')}.`);
   console.info(`The first pause came after ${player.firstPause.toFixed(1)} minutes.`);
@@ -35,7 +51,17 @@ try {
   console.info(`Played in ${((performance.now() - started) / 1000).toFixed(1)} seconds.`);
 }
 
-function print(lines: readonly (readonly string[])[]): void {
-  const widths = columns.map((_, column) => Math.max(...lines.map((line) => line[column]!.length)));
-  for (const line of lines) console.info(line.map((text, column) => text.padStart(widths[column]!)).join('  '));
+async function playEvent(event: 1 | 2): Promise<void> {
+  const player = new EventPlayer(Number(options.seed), event);
+  await player.play();
+  const { orders, energy, levels, played, isDone } = player;
+  if (levels.length) console.info(`Levels were passed after ${levels.map((minutes) => Math.round(minutes / 60)).join(', ')} hours.`);
+  console.info(
+    `${orders} customers were served with ${energy} energy in ${Math.round(played)} minutes. ${isDone ? 'Nobody is left' : 'Others still wait'}.`,
+  );
+}
+
+function print(lines: readonly (readonly (string | number)[])[]): void {
+  const widths = lines[0]!.map((_, column) => Math.max(...lines.map((line) => String(line[column]).length)));
+  for (const line of lines) console.info(line.map((text, column) => String(text).padStart(widths[column]!)).join('  '));
 }

@@ -23,15 +23,20 @@ export const partyBoardTable = table<BoardRow>(
 
 /** Stew and gateau take what the trucks bring, so only as many are wanted as the board's own trucks can make. */
 const dishes: Record<number, number> = { 90: 206501, 120: 206601, 150: 206501, 175: 206601 };
+/** Food, drinks and fun, each as often as the party table gives it. */
+const wishes = [2055, 2056, 2057, 2055, 2056, 2055, 2057, 2055, 2056];
 const presents: Record<number, number> = { 1: 109501, 2: 109501, 3: 109501, 4: 109501, 56: 109403 };
 
-/** All orders together pay what the levels up to the last one need. */
+/**
+ * All orders together pay what the levels up to the last one need. Three visits a day are enough for them, with the energy that comes
+ * by itself: `npm run days -- --event party`.
+ */
 const partyExperience = 3120;
 
 export const partyOrderTable = table<OrderRow>('config/order1', partyOrders());
 
 function partyOrders(): Record<number, OrderRow> {
-  const orders = eventOrders({ count: 178, chains: [2055, 2056, 2057], firstPieces: 2, lastPieces: 10, dishes });
+  const orders = eventOrders({ count: 178, chains: wishes, firstPieces: 2, lastPieces: 6.5, dishes });
   const allPieces = orders.reduce((sum, order) => sum + order.pieces, 0);
   let soFar = 0;
   let paid = 0;

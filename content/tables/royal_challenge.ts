@@ -21,12 +21,13 @@ export const challengeBoardTable = table<BoardRow>(
 `),
 );
 
+/** They take about 90 energy, and the tent's waits fill the better part of the hour: `npm run days -- --event challenge`. */
 const orderCount = 40;
 
 export const challengeOrderTable = table<OrderRow>(
   'config/order2',
   Object.fromEntries(
-    eventOrders({ count: orderCount, chains: [2060, 2062, 2063, 2064], firstPieces: 2, lastPieces: 3.5, dishes: {} }).map(
+    eventOrders({ count: orderCount, chains: [2060, 2062, 2063, 2064], firstPieces: 2, lastPieces: 4.6, dishes: {} }).map(
       ({ id, goal, customer }) => [id, { ID: id, goal, bone: customer, ulock: 1, reward: { 9: '1' }, only: 1 }],
     ),
   ),

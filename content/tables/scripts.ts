@@ -34,6 +34,17 @@ export const storyTable = table(
   Object.fromEntries(writtenChapters().map((id) => [id, { id, director: actions(readScenes(`scenes-${id}.md`, 'Story').map(scriptOf)) }])),
 );
 
+/** What the story changes in the house: all of it is there again at each start, though its scenes are not. */
+export const storyChangeTable = table(
+  'config/script_change',
+  Object.fromEntries(
+    Object.entries(storyTable.rows).map(([id, { director }]) => [
+      id,
+      { id: Number(id), director: Object.fromEntries(Object.entries(director).filter(([, it]) => it.instruction?.startsWith('map_'))) },
+    ]),
+  ),
+);
+
 /** What Mavlen asks for beside the story. */
 export const errandScriptTable = table(
   'config/script_side',

@@ -9,6 +9,6 @@ it('twenty thousand moves at random leave nothing unaccounted for', { timeout: 6
     play.run(1000);
     await null;
   }
-  for (const move of ['merge', 'tap', 'sell', 'undo', 'speed up', 'bubble', 'charge', 'reload'])
+  for (const move of ['merge', 'other board', 'tap', 'sell', 'undo', 'speed up', 'bubble', 'charge', 'reload'])
     expect(play.done[move], move).toBeGreaterThan(3);
 });

@@ -1,3 +1,5 @@
+import '../engine/node';
+import '../events';
 import './fixture';
 import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
@@ -11,7 +13,7 @@ import { clock } from '../engine/clock';
 import { storage } from '../engine/storage';
 import { CommonManager, ItemManager, UserManager } from '../items';
 import { at, begin, noon, setTime } from './fixture';
-import { type GridDataArgs, indexOf, LockType } from './grid_data';
+import { BoardType, type GridDataArgs, indexOf, LockType } from './grid_data';
 import * as play from './index';
 import { boardReports, EnumSellRecord as Left } from './index';
 import { managers } from './managers';
@@ -26,14 +28,18 @@ const hour = 3600 * second;
 /** What each currency should be after a move. */
 type Purse = Record<typeof gold | typeof gems | typeof energy, number>;
 
-/** Plays the board at random, and checks after each move that nothing came, went or changed without a reason. */
+/** A party that never ends, so that its board can be played too. */
+const endlessParty = { m_subData: { 1: { m_isOpen: true, m_deadline: Number.MAX_SAFE_INTEGER } } };
+
+/** Plays both boards at random, and checks after each move that nothing came, went or changed without a reason. */
 export class RandomPlay {
   /** How often each kind of move did something. */
   readonly done: Record<string, number> = {};
   private now = noon;
   private state: number;
-  /** The item of each cell, as the reports tell it. */
-  private readonly told: (number | undefined)[] = [];
+  private board: number = BoardType.main;
+  /** The item of each cell of each board, as the reports tell it. */
+  private readonly toldOf: Record<number, (number | undefined)[]> = { [BoardType.main]: [], [BoardType.event]: [] };
   private wrongReport: string | undefined;
   private announcedPrice = 0;
   private readonly allItems: readonly number[];
@@ -57,6 +63,7 @@ export class RandomPlay {
     [20, 'grant', () => this.grant()],
     [12, 'wait', () => this.wait(this.draw(40) * second)],
     [0.3, 'long wait', () => this.wait(this.draw(10) * hour)],
+    [0.3, 'other board', () => this.changeBoard()],
     [0.3, 'close and open', () => this.reopen(this.draw(20) * hour)],
     [0.1, 'reload', () => this.reload()],
   ];
@@ -67,10 +74,10 @@ export class RandomPlay {
     Math.random = () => this.random();
     features.orders = customers();
     this.listen();
-    begin({ local_lv: { level: 12, exp: 0 } }, this.now);
+    begin({ local_lv: { level: 12, exp: 0 }, local_subsidiary: endlessParty }, this.now);
     this.allItems = Object.values(ItemConfig.ins._propCfg)
       .map(({ id }) => id)
-      .filter((id) => id !== 199991 && id !== 206101 && id !== 206103 && id !== 206705);
+      .filter((id) => id !== 199991);
     this.charms = this.allItems.filter((id) => managers.specials.getType(id) !== -1);
     this.open();
   }
@@ -110,6 +117,10 @@ export class RandomPlay {
     const stray = cells.find((cell, index) => cell.itemID !== this.told[index]);
     if (stray) return `${stray.itemID} lies on ${stray.row}, ${stray.val}, where ${this.told[indexOf(stray)]} was told`;
     return faultOf(cells);
+  }
+
+  private get told(): (number | undefined)[] {
+    return this.toldOf[this.board]!;
   }
 
   private listen(): void {
@@ -269,6 +280,12 @@ export class RandomPlay {
     return { [energy]: purse()[energy] - before };
   }
 
+  /** Nothing on a board has changed while the other one was played. */
+  private changeBoard(): Partial<Purse> {
+    this.board = this.board === BoardType.main ? BoardType.event : BoardType.main;
+    return this.reopen(0);
+  }
+
   /** The game ends, and begins with what is in the host's storage. */
   private reload(): Partial<Purse> {
     clock.step();
@@ -277,6 +294,7 @@ export class RandomPlay {
     const texts = storage.keys().map((key) => [key, storage.get(key)!] as const);
     LocalStorage.cache = Object.fromEntries(texts.map(([key, text]) => [key, JSON.parse(/^[{["\d]/.test(text) ? text : decodeStr(text))]));
     clock.step();
+    managers.compose.setBoardType(this.board);
     const after = JSON.stringify(plainCells().map(({ itemID, lockType }) => [itemID, lockType]));
     if (before !== after) throw new Error(`the board was saved as ${before} and came back as ${after}`);
     managers.bubbles.m_lastBubbleBorn = 0;
@@ -286,6 +304,7 @@ export class RandomPlay {
 
   private open(): void {
     managers.compose.m_composePanelOpen = true;
+    managers.compose.setBoardType(this.board);
     managers.compose.initItemState();
     managers.grid.checkChargerForOpen();
     managers.timers.tick();

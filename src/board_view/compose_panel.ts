@@ -14,7 +14,6 @@ import { input } from '../engine/input';
 import { stage } from '../engine/stage';
 import { LevelManager } from '../items';
 import { OrderManager } from '../orders';
-import type { UIObject } from '../toolkit';
 import { fillSafeArea } from '../ui/full_screen';
 import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
@@ -24,9 +23,6 @@ import type { composeBgComp } from './compose_bg_comp';
 import type { ComposeGridCompBg } from './compose_grid_comp_bg';
 import { DetailsBar } from './details_bar';
 import { gridViews } from './grid_views';
-
-/** The shop's button, once the main screen has given it its class. */
-type ShopButton = UIObject & { updateLang?(): void; checkRed?(): void };
 
 const party = 1;
 const challenge = 2;
@@ -103,8 +99,8 @@ export class ComposePanel extends UI_ComposePanel {
     GridItemManager.inst.checkChargerForOpen();
     features.guide?.checkGuide('merge_mainTask');
     timers.frameOnce(1, this, () => this.hints.check());
-    this.shopButton.updateLang?.();
-    this.shopButton.checkRed?.();
+    this.m_btn_shop.updateLang();
+    this.m_btn_shop.checkRed();
     EventManager.ins.emit(EventType.CHECK_SHOP_OPEN_FUN, features.chapters?.getChpaterTaskHasFinish(1, 4) ?? false);
     this.bar.initText();
     board.resetMergeTipsTimer();
@@ -145,7 +141,7 @@ export class ComposePanel extends UI_ComposePanel {
   }
 
   private updateLang(): void {
-    this.shopButton.updateLang?.();
+    this.m_btn_shop.updateLang();
     this.bar.updateLang();
     OrderManager.ins.updateOrderList();
   }
@@ -172,10 +168,6 @@ export class ComposePanel extends UI_ComposePanel {
     ground.setBgType(this.boardPage);
     ground.outOrder();
     gridViews.gridItemBg[index] = ground;
-  }
-
-  private get shopButton(): ShopButton {
-    return this.m_btn_shop;
   }
 
   /** 0 the main board, 1 and 2 those of the events. */
@@ -216,7 +208,7 @@ export class ComposePanel extends UI_ComposePanel {
   }
 
   private onShopClick(): void {
-    this.shopButton.checkRed?.();
+    this.m_btn_shop.checkRed();
     features.store?.jumpShopPanel(this.shopSection, false);
   }
 

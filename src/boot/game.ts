@@ -6,6 +6,7 @@ import '../collection';
 import '../draw';
 import '../festivals';
 import '../gifts';
+import '../guide';
 import '../home';
 import '../items';
 import '../notices';
@@ -16,6 +17,7 @@ import '../settings';
 import '../social';
 import '../store';
 import '../store/shop';
+import '../tasks';
 import '../testers';
 import '../wardrobe';
 

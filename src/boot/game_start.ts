@@ -1,11 +1,12 @@
 import { features } from '../core/features';
 import { Global } from '../core/global';
-import { PanelIdType, PanelLayerType } from '../core/ids';
+import { PanelIdType, PanelLayerType, UIPkgNameType } from '../core/ids';
 import { SoundManager } from '../core/sound_manager';
 import { timers } from '../engine/clock';
 import { CurrencyAddSource, ItemManager, UserManager } from '../items';
 import { SDKManager } from '../platform/sdk_manager';
 import { UserEventManager } from '../platform/user_event_manager';
+import { packages } from '../toolkit';
 import { PanelArgs } from '../ui/panel_args';
 import { PanelManager } from '../ui/panel_manager';
 import { insist } from './insist';
@@ -78,8 +79,11 @@ function initData(): void {
   const { record } = UserManager.ins;
   record.gameTimes += 1;
   record.daily_login_times += 1;
-  // What it sells must be known before the store is asked for its prices.
+  // What they sell must be known before the store is asked for its prices.
   features.clothMall?.checkWardrobeClothMallRed();
+  void features.subsidiaryConfig;
+  features.newGifts?.checkHaveOrderPack();
+  features.grow?.checkBundlesCardRed();
   const { task, item } = missedReward;
   if (!features.chapters?.checkChpaterTaskHasFinishByStr?.(task) || ItemManager.inst.hasItemByID(item)) return;
   ItemManager.inst.addItem(item, 1, undefined, undefined, undefined, undefined, CurrencyAddSource.maintask);
@@ -117,6 +121,7 @@ function openMainScreen(): void {
   for (const id of [PanelIdType.FixUserPanel, PanelIdType.DelUserPanel]) if (inst.isShowing(id)) inst.closePanel(id);
   const opened = (): void => {
     inst.closePanel(PanelIdType.LoadingPanel, false);
+    packages.rest(UIPkgNameType.Loading);
     onMainScreen();
   };
   inst.openPanel(

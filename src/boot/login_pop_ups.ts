@@ -57,7 +57,7 @@ const popUps: readonly PopUp[] = [
   },
   {
     key: PanelIdType.NewbipackPanel,
-    due: () => features.gifts?.checkNewbipackIsAlive(),
+    due: () => features.gifts?.checkNewbipackPop?.(),
     show: byItself(top, PanelIdType.NewbipackPanel),
   },
   {

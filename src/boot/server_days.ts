@@ -12,6 +12,11 @@ import { ServerRequests } from './server_requests';
 const second = 1000;
 const minute = 60_000;
 const fiveOClock = 5;
+const hour = 60 * minute;
+/** In the days that begin at five something is paid. After a flight to the west five o'clock comes again too soon to count. */
+const shortestDay = 20 * hour;
+/** A day that begins later than this was set by a clock that was wrong. */
+const longestDay = 50 * hour;
 
 /** Beats the time: each second, each minute, and at the start of each day. */
 export class ServerDays extends ServerRequests {
@@ -93,13 +98,17 @@ export class ServerDays extends ServerRequests {
 
   static inspectFive(): void {
     const five = features.user?.record.user_tomorrowFive;
-    if (five !== undefined && this.now >= five) this.whenTimeIsSure('_isAcrossFive', this.inspectFive1);
+    if (five !== undefined && (this.now >= five || five > this.now + longestDay)) this.whenTimeIsSure('_isAcrossFive', this.inspectFive1);
   }
 
   static inspectFive1(): void {
     const record = features.user?.record;
-    if (!record || this.now < record.user_tomorrowFive) return;
-    record.user_tomorrowFive = TimeManager.ins.getNextTime(fiveOClock);
+    if (!record) return;
+    const today = record.user_tomorrowFive;
+    const next = TimeManager.ins.getNextTime(fiveOClock);
+    if (today > this.now + longestDay) record.user_tomorrowFive = next;
+    if (today > this.now) return;
+    record.user_tomorrowFive = next < today + shortestDay ? TimeManager.ins.getNextTimeByDateTime(next, fiveOClock) : next;
     runAll(atFive);
   }
 

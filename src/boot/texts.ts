@@ -1,14 +1,8 @@
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import { LangManager } from '../core/lang_manager';
-import { languageCodes } from '../core/language';
+import { spokenLanguage } from '../core/language';
 import { LanguageConfig } from '../core/tables/language_config';
 import { loader } from '../engine/loader';
-
-/** For a language that the game doesn't speak the English one. */
-function fileOf(language: string | undefined): string {
-  return `res/texts/${languageCodes.find((code) => code === language) ?? 'en_US'}.bundle.json`;
-}
 
 /** The file whose texts the tables hold. */
 let present = '';
@@ -22,7 +16,7 @@ export function loadTexts(): Promise<boolean> {
 }
 
 async function loadNext(): Promise<boolean> {
-  const file = fileOf(LangManager.ins.language);
+  const file = `res/texts/${spokenLanguage()}.bundle.json`;
   if (file === present) return true;
   if (present) loader.unload([present]);
   present = '';

@@ -11,6 +11,11 @@ export function getEndingOfTheDay(time: number): number {
   return startOfDay(time) + day - 1;
 }
 
+/** Five in the morning after this day: until then it is still today for cards that pay once a day. */
+export function nextMorning(time: number): number {
+  return new Date(time).setHours(24 + 5, 0, 0, 0);
+}
+
 /** The midnight so many days later, each of 24 hours. */
 export function getBeginningOfTheNextMoreDay(time: number, days: number): number {
   return startOfDay(time) + days * day;

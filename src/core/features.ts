@@ -1,4 +1,3 @@
-import type { AwaitedFeatures } from './features/awaited';
 import type * as board from './features/board';
 import type * as events from './features/events';
 import type * as home from './features/home';
@@ -14,15 +13,14 @@ import type * as store from './features/store';
  *     features.guide?.checkGuide('LvUp');
  *
  * Each manager has one entry, and its interface in `features/` lists all that others ask of it. Whoever asks for more adds it
- * there. Whoever builds a manager takes its line over from `features/awaited.ts`, and enters it when its module loads; the compiler
- * tells what is missing:
+ * there. Whoever builds a manager enters it when its module loads; the compiler tells what is missing:
  *
  *     enterFeature('sign', () => SignManager.ins);
  */
 export const features: Features = {};
 
 /** The features of the game. */
-export interface Features extends AwaitedFeatures {
+export interface Features {
   // Screens
   /** `PanelManager` */
   panels?: screens.PanelsFeature;
@@ -86,16 +84,40 @@ export interface Features extends AwaitedFeatures {
   // The home, its story and its people
   /** `ChapterManager` */
   chapters?: home.ChaptersFeature;
+  /** `GuideManager` */
+  guide?: home.GuideFeature;
+
+  // Offers
+  /** `GiftManager` */
+  gifts?: offers.GiftsFeature;
+  /** `NewGiftManager` */
+  newGifts?: offers.NewGiftsFeature;
+  /** `FreeGiftManager` */
+  freeGifts?: offers.FreeGiftsFeature;
+  /** `GrowManager` */
+  grow?: offers.GrowFeature;
+  /** `PiggyBankManager` */
+  piggyBank?: offers.PiggyBankFeature;
+  /** `LimitDiscountManager` */
+  limitDiscount?: offers.LimitDiscountFeature;
 
   // Events and tasks
   /** `BpassManager` */
   bpass?: offers.BpassFeature;
+  /** `SubsidiaryManager` */
+  subsidiary?: events.SubsidiaryFeature;
+  /** `SubsidiaryConfig` */
+  subsidiaryConfig?: events.SubsidiaryConfigFeature;
   /** `CoinManager` */
   coinEvent?: events.CoinEventFeature;
   /** `LuckyDrawManager` */
   luckyDraw?: events.LuckyDrawFeature;
   /** `SignManager` */
   sign?: events.SignFeature;
+  /** `SideTaskManager` */
+  sideTasks?: events.SideTasksFeature;
+  /** `DailyTaskManager` */
+  dailyTasks?: events.DailyTasksFeature;
   /** `MapManager` */
   map?: home.MapFeature;
   /** `HandbookManager` */

@@ -25,6 +25,12 @@ export function storedLanguage(): string | undefined {
   return LocalStorage.getItem<string>(key);
 }
 
+/** The language of the texts: English for a choice that the game doesn't speak. */
+export function spokenLanguage(): LanguageCode {
+  const choice = storedLanguage();
+  return languageCodes.find((code) => code === choice) ?? 'en_US';
+}
+
 export function storeLanguage(code: string, force = false): void {
   LocalStorage.setItem(key, code, force);
 }

@@ -2,6 +2,7 @@ import '../engine/node';
 
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { TaskAction } from '../chapters';
+import { loader } from '../engine/loader';
 import { MapManager } from '../home';
 import { begin, tick } from '../stories/fixture';
 import { PanelManager } from '../ui/panel_manager';
@@ -51,6 +52,21 @@ it('begins an interrupted scene again when the screen comes back', async () => {
   await until(() => done.mock.calls.length);
   await pass(3);
   expect([done.mock.calls.length, menu().hideBtn]).toEqual([1, false]);
+});
+
+it('waits for a scene that is on its way, and at last goes on without, as if it had been skipped', async () => {
+  const { files } = loader;
+  const desk = MapManager.inst.getFurnitureByID(1, '70403')!.ui_name;
+  const done = vi.fn();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  loader.unload(['res/scenes/10.bundle.json']);
+  loader.files = { ...files, json: () => Promise.reject(new Error('no connection')) };
+  show([{ type: 2, id1: 10, id2: 118 }], done);
+  await pass(5);
+  expect([done.mock.calls.length, panels.isShowing('CommonLoadingPanel')]).toEqual([0, true]);
+  await until(() => done.mock.calls.length);
+  expect([MapManager.inst.getChangeUI(1, desk), panels.isShowing('CommonLoadingPanel')]).not.toEqual([undefined, true]);
+  loader.files = files;
 });
 
 it('goes on without a piece or a scene that does not exist', async () => {

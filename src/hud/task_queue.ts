@@ -5,7 +5,7 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { TempData } from '../core/temp_data';
 import { timers } from '../engine/clock';
-import { MapManager, type SlotRow } from '../home';
+import { MapManager, ScriptMainConfig, type SlotRow } from '../home';
 import { type ScriptPlayer, scriptState } from '../stories';
 import { PanelManager } from '../ui/panel_manager';
 import type { Curtain } from './curtain';
@@ -21,6 +21,8 @@ const rest = 1000;
 /** Steps of the first tutorial that go on in the bedroom. */
 const bedroomSteps = [5, 6];
 const firstMarker = 10_000;
+/** Milliseconds until the player is told that a scene still has to come. */
+const unnoticed = 1000;
 
 /**
  * What tasks tell on the map, one after the other. Whoever has asked for it goes on when all has been seen, and nothing else happens
@@ -32,6 +34,8 @@ export class TaskQueue {
   private done: Next | undefined;
   /** The screen was closed before the end. */
   private isInterrupted = false;
+  /** Counts what the house has been given to do, so that what comes late is left. */
+  private turns = 0;
 
   constructor(
     private readonly menu: MenuPanel,
@@ -49,7 +53,7 @@ export class TaskQueue {
     const [first] = actions;
     if (first?.type === 3) {
       if (this.isInterrupted) this.taskAction();
-      else if (!this.isPlaying) this.defaultAction(first);
+      else if (!this.isPlaying) void this.defaultAction(first);
       return;
     }
     this.waiting = [...actions];
@@ -60,42 +64,50 @@ export class TaskQueue {
   /** The screen opens: what was interrupted begins again, else the house lives as it usually does. */
   resume(): void {
     if (this.isPlaying) this.taskAction();
-    else this.defaultAction();
+    else void this.defaultAction();
+  }
+
+  /** What somebody says in the house again and again is said in the language that the player has chosen now. */
+  speakAnew(): void {
+    const [, scene] = MapManager.inst.getDefaultScript();
+    if (scene !== undefined && !this.isPlaying) void this.defaultAction();
   }
 
   /** The screen closes. */
   suspend(): void {
     timers.clearAll(this);
+    this.turns += 1;
     this.isInterrupted = this.isPlaying;
     if (this.current) this.waiting.unshift(this.current);
     this.current = undefined;
   }
 
   /** What goes on in the house between the scenes of the story; without a scene everybody does as they like. */
-  defaultAction({ id1, id2 }: Partial<TaskAction> = {}): void {
+  async defaultAction({ id1, id2 }: Partial<TaskAction> = {}): Promise<void> {
     const { inst: map } = MapManager;
+    this.turns += 1;
+    const turn = this.turns;
     this.menu.m_comp_map.addMoveAddScale();
     this.player.quiet();
+    await ScriptMainConfig.ins.load(id1 ?? ChapterManager.ins.record.mainChapterID);
+    if (turn !== this.turns) return;
     const isUsual = id1 === undefined && id2 === undefined;
     const [chapter, scene, actions] = isUsual || (id1 && id2) ? map.getDefaultScript(id1, id2) : [];
-    if (!actions) {
-      map.playAIAction();
-      this.camera.PosTaskPop(ChapterManager.ins.record.taskOpenIdArr[0] ?? firstMarker);
+    if (!actions) this.camera.PosTaskPop(ChapterManager.ins.record.taskOpenIdArr[0] ?? firstMarker);
+    if (TempData.ins.GuideNeedMoveCamera) {
+      TempData.ins.GuideNeedMoveCamera = false;
+      await this.camera.jumpToBedRoom();
     }
-    const begin = (): void => {
-      if (actions) this.player.showMapCtrl(`2_${chapter}_${scene}_5`, actions, undefined, false, scriptState.between);
-    };
-    if (!TempData.ins.GuideNeedMoveCamera) {
-      begin();
-      return;
-    }
-    TempData.ins.GuideNeedMoveCamera = false;
-    void this.camera.jumpToBedRoom().then(begin);
+    if (!actions) await ScriptMainConfig.ins.load('idle');
+    if (turn !== this.turns) return;
+    if (actions) this.player.showMapCtrl(`2_${chapter}_${scene}_5`, actions, undefined, false, scriptState.between);
+    else map.playAIAction();
   }
 
   /** Begins what comes next. After a piece of furniture the end waits until it stands there. */
   private taskAction(waitTime = 0): void {
     this.isInterrupted = false;
+    this.turns += 1;
     this.current = this.waiting.shift();
     if (!this.current) {
       timers.once(waitTime || 1, this, this.end);
@@ -106,14 +118,19 @@ export class TaskQueue {
     this.player.clearStage();
     this.curtain.dropForTask();
     if (this.current.type === 1) this.decorate(this.current);
-    else this.tell(this.current);
+    else void this.tell(this.current);
   }
 
-  private tell({ type, id1 = 0, id2 = 0 }: TaskAction): void {
+  private async tell({ type, id1 = 0, id2 = 0 }: TaskAction): Promise<void> {
+    const { turns } = this;
+    await patiently(ScriptMainConfig.ins.load(type === 2 ? id1 : 'errands'));
+    if (turns !== this.turns) return;
     const { inst: map } = MapManager;
     const actions = type === 2 ? map.getScriptCfgByCharacterID(id1, id2) : map.getSideScriptCfgByCharacterID(id1, id2);
     if (!actions) MDebug.error(`there is no scene ${type}_${id1}_${id2}`);
-    this.player.showMapCtrl(`${type}_${id1}_${id2}_4`, actions ?? [], () => this.taskAction(), true);
+    // A story that can't be told still changes the house.
+    const changes = type === 2 ? ScriptMainConfig.ins.getChangesByCID(id1).get(id2) : undefined;
+    this.player.showMapCtrl(`${type}_${id1}_${id2}_4`, actions ?? changes ?? [], () => this.taskAction(), true);
   }
 
   // Furniture
@@ -177,6 +194,19 @@ export class TaskQueue {
       PanelManager.ins.showTransition(0, 2);
     });
   }
+}
+
+/** Shows that something is on its way when it takes longer than a moment. */
+async function patiently(work: Promise<unknown>): Promise<void> {
+  const owner = {};
+  let isTold = false;
+  timers.once(unnoticed, owner, () => {
+    isTold = true;
+    PanelManager.ins.showLoading(undefined, false);
+  });
+  await work;
+  timers.clearAll(owner);
+  if (isTold) PanelManager.ins.hideLoading();
 }
 
 function revealTime(members: readonly SlotRow[]): number {

@@ -2,6 +2,7 @@ import { loadTexts } from '../boot/texts';
 import type { PanelId, PanelLayer } from '../core/ids';
 import { LangManager } from '../core/lang_manager';
 import { DataManager } from '../core/records';
+import { clock } from '../engine/clock';
 import { loader } from '../engine/loader';
 import { stage } from '../engine/stage';
 import { Component, List, Loader, type UIObject } from '../toolkit';
@@ -77,6 +78,11 @@ export const inspect = {
   /** Makes the player somebody who has been here for a while. The next start is theirs. */
   settle(): void {
     for (const [key, fields] of Object.entries(settledPlayer)) inspect.change(key, fields);
+  },
+
+  /** Lets time pass at once. What still loads comes no sooner. */
+  pass(milliseconds: number): void {
+    clock.run(milliseconds);
   },
 
   async speak(language: string): Promise<void> {

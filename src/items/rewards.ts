@@ -15,11 +15,14 @@ const boards = { main: true, event: 2, played: false } as const;
 const panels = { panel: 'CommonRewardPanel', pack: 'CommonReward1Panel' } as const;
 type RewardPanel = keyof typeof panels;
 
+/** The kind of what was paid for, with the goods id. */
+type Bought = `${typeof EnumGemGetType.PURCHAS}${number}`;
+
 /** Why currencies were gained, for the analytics. */
 export interface GainKinds {
-  gold?: EnumGoldGetType;
-  gems?: EnumGemGetType;
-  energy?: EnumEnergyGetType;
+  gold?: EnumGoldGetType | Bought;
+  gems?: EnumGemGetType | Bought;
+  energy?: EnumEnergyGetType | Bought;
 }
 
 export interface RewardOptions {

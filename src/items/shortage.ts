@@ -39,6 +39,11 @@ export async function showShortage(id: number, needNum: number, gotoBuy: Action,
   else fallback();
 }
 
+/** The way to where more of it can be had. `gotoBuy` runs when the player takes it. */
+export function showRemedy(id: number, gotoBuy?: Action): void {
+  shortages[id]?.fallback(gotoBuy, undefined);
+}
+
 /** The first time that energy runs out. */
 function teachRecharge(): void {
   if (!features.guide) return;

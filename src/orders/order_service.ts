@@ -38,12 +38,13 @@ export abstract class OrderService extends OrderGoals {
     // First of all, so that nothing that fails on the way can let it be paid again.
     this.getOrderList()[orderId] = -1;
     if (onMainBoard()) this.payStars(row, card);
-    else this.payForEvent(row);
     for (const cell of goods) this.take(cell, card);
     EventManager.ins.emit(EventType.DO_NOT_TOUCH_ORDER_LIST);
     this.noTouch();
     features.gifts?.checkOrderPackTrigger(orderId, 1);
     this.setOrderDone(orderId);
+    // This may make room for more customers than the one who has just come.
+    if (!onMainBoard()) this.payForEvent(row);
     features.guide?.checkGuide('mainOrder');
     return true;
   }

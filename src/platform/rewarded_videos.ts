@@ -1,4 +1,6 @@
 import { EnumItemId, EnumOpState, EnumPlatformType } from '../core/enums';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { Global } from '../core/global';
 import { LocalStorage } from '../core/local_storage';
@@ -120,6 +122,7 @@ export class RewardedVideos extends PlatformDoor {
     if (!this.grant(request)) return false;
     request.report(EnumOpState.success);
     features.user?.addUserVideoValue(1);
+    EventManager.ins.emit(EventType.ADD_ACCRUED_VIDEO_TIMES);
     return true;
   }
 

@@ -185,10 +185,8 @@ export const controls: Controls = {
   btn_startSideAction: tell(EventType.GM_START_SIDE_ACTION, 'sideID', 'sideMainID'),
   btn_startAIAction: withNumber('AIMainID', (id, close) => {
     const row = ScriptMainConfig.ins.getAIActByID(id);
-    const actions = row && ScriptMainConfig.ins.getAICfgByCharacterID(row.character, row.scriptid);
-    if (!row || !actions) return tip('请输入参数');
-    EventManager.ins.emit(EventType.AI_ACTION, [row.type === 1 ? 2 : 3, row.character, row.scriptid, actions]);
-    close();
+    if (row && MapManager.inst.startAct(row)) close();
+    else tip('请输入参数');
   }),
   btn_skipChapterTask: (read) => {
     const [chapter, task] = [whole(read('chpaterID')), whole(read('taskID'))];

@@ -24,7 +24,7 @@ export class UIPackage {
 
   constructor(
     readonly definition: PackageDefinition,
-    private readonly atlases: readonly (Texture | undefined)[],
+    readonly atlases: readonly (Texture | undefined)[],
     /** Empty for one that was made by code. */
     readonly path: string,
   ) {
@@ -101,6 +101,11 @@ class Packages {
     this.byName.delete(removed.name);
     this.byId.delete(removed.id);
     if (removed.path) loader.unload([fileOf(removed.path), ...atlasesOf(removed.path, removed.definition)]);
+  }
+
+  /** Frees the graphics memory of its pictures at once, when they aren't seen for a while. They come back by themselves. */
+  rest(name: string): void {
+    for (const atlas of this.get(name)?.atlases ?? []) atlas?.source.unload();
   }
 
   /** None when the package or the component is missing. */

@@ -86,6 +86,11 @@ test.each([
   ['Chinese letters, never before a full stop or after an opening mark', '点击「开始」。好', ['点', '击', '「开', '始」。', '好']],
   ['Thai words, which have no blanks between them', 'แตะเพื่อเล่น', ['แตะ', 'เพื่อ', 'เล่น']],
   ['the parts of joined words, but not before a number', 'Tropfen-Ohrring -5', ['Tropfen-', 'Ohrring ', '-5']],
+  [
+    'words, but not at a blank that holds them together',
+    'for 2\u00a0×\u00a0Star, and ดาว\u00a0×\u00a02',
+    ['for ', '2\u00a0×\u00a0Star, ', 'and ', 'ดาว\u00a0×\u00a02'],
+  ],
   ['a mixture', '升到Lv.3 吧', ['升', '到', 'Lv.3 ', '吧']],
 ])('lines may end between %s', (_what, text, pieces) => {
   expect(breakable(text)).toEqual(pieces);

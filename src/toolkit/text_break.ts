@@ -1,13 +1,15 @@
+/** Not the one that never breaks. */
+const BLANK = ' \\t\\n\\r\\u3000';
 const THAI = '\\u0e00-\\u0e7f';
 const WIDE = '\\u2e80-\\u9fff\\uf900-\\ufaff\\uff00-\\uffef';
 /** Up to a hyphen between letters, or up to the end of the word. */
-const WORD = `[^\\s${THAI}${WIDE}]+?(?:(?<=\\p{L})-(?=\\p{L})|(?=[\\s${THAI}${WIDE}]|$))`;
-const PIECES = new RegExp(`\\s+|[${THAI}]+|[${WIDE}]|${WORD}`, 'gu');
+const WORD = `[^${BLANK}${THAI}${WIDE}]+?(?:(?<=\\p{L})-(?=\\p{L})|(?=[${BLANK}${THAI}${WIDE}]|$))`;
+const PIECES = new RegExp(`[${BLANK}]+|[${THAI}]+|[${WIDE}]|${WORD}`, 'gu');
 const IS_THAI = new RegExp(`^[${THAI}]`);
 /** Never begin a line. */
 const CLOSING = /^[\s、。，．！？；：）」』】》〉”’…—～·!?.,;:)\]}%]/u;
 /** Never end a line. */
-const OPENING = /[（「『【《〈“‘([{]$/u;
+const OPENING = /[（「『【《〈“‘([{\u00a0]$/u;
 
 let thai: Intl.Segmenter | undefined;
 

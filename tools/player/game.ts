@@ -1,8 +1,12 @@
 import { begin, noon, setTime } from '../../src/board/fixture';
 import '../../src/board_view/bag/bag_manager';
 import '../../src/chapters';
+import '../../src/gifts';
+import '../../src/store';
 import '../../src/wardrobe';
-import { ComposeManager, ComposeTimerManager, GridItemManager } from '../../src/board';
+import { BoardType, ComposeManager, ComposeTimerManager, GridItemManager } from '../../src/board';
+import { startPopWindow } from '../../src/boot/login_pop_ups';
+import { ChapterManager } from '../../src/chapters';
 import { subResUrls } from '../../src/core/config_base';
 import { MDebug } from '../../src/core/debug';
 import { EventManager, TimeEventManager } from '../../src/core/event_manager';
@@ -13,10 +17,12 @@ import { decodeStr } from '../../src/core/text_code';
 import { clock } from '../../src/engine/clock';
 import { loader } from '../../src/engine/loader';
 import { storage } from '../../src/engine/storage';
+import { UserManager } from '../../src/items';
 import { OrderManager } from '../../src/orders';
 import { PanelInfo } from '../../src/ui/panel_info';
 import { PanelManager } from '../../src/ui/panel_manager';
 import { PanelPackage } from '../../src/ui/panel_package';
+import { OfferJournal } from './offers';
 
 // Some of the tables are known only now that their features are there.
 await loader.load(subResUrls);
@@ -37,23 +43,37 @@ const unseen: readonly PanelId[] = [
   'SignMainPanel',
   'TaskDetailsPanel',
   'TaskPanel',
+  ...OfferJournal.panels,
 ];
 
 /** The game without a display, from a new player's first second on. Its time is what the player's doings take. */
 export class Game {
   readonly start = noon - 4 * 3600 * second;
   now = this.start;
+  readonly offers = new OfferJournal();
   private lastFrame = this.start;
+  private board: number = BoardType.main;
 
   constructor(seed: number) {
     Math.random = randomFrom(seed);
     const nothing = new PanelPackage('', '');
     for (const id of unseen) PanelManager.ins.setPanelInfoByInfo(new PanelInfo(nothing, id));
-    PanelManager.ins.openPanel = openUnseen;
+    PanelManager.ins.openPanel = (layer, panel, opening, ...rest) => {
+      this.offers.note(panel, this.days, opening);
+      openUnseen(layer, panel, opening, ...rest);
+    };
     EventManager.ins.removeNotice(EventType.MAIN_TASK_STAR_FLY, Game, payAtOnce);
     EventManager.ins.addNotice(EventType.MAIN_TASK_STAR_FLY, Game, payAtOnce);
     begin({}, this.now);
+    // The opening scene has been seen, and what to do without energy is known.
+    ChapterManager.ins.recordMainScpritFinish(1, 1);
+    UserManager.ins.record.firstPower = false;
     this.openBoard();
+  }
+
+  /** Since the beginning. */
+  get days(): number {
+    return (this.now - this.start) / (24 * 3600 * second);
   }
 
   /** The player does something, or waits. */
@@ -71,15 +91,17 @@ export class Game {
   }
 
   /** The player leaves, and begins again later with what was saved. */
-  comeBack(time: number): void {
+  async comeBack(time: number): Promise<void> {
     this.showFrame();
-    ComposeManager.inst.m_composePanelOpen = false;
+    this.closeBoard();
     const saved = storage.keys().map((key) => [key, contentOf(storage.get(key)!)]);
     this.now = Math.max(this.now, time);
     this.lastFrame = this.now;
     setTime(this.now);
     LocalStorage.cache = Object.fromEntries(saved);
     clock.step();
+    startPopWindow();
+    await showScreens();
     this.openBoard();
   }
 
@@ -88,8 +110,21 @@ export class Game {
     this.lastFrame = this.now;
   }
 
+  /** From now on the player sits at this board. */
+  changeBoard(board: number): void {
+    this.closeBoard();
+    this.board = board;
+    this.openBoard();
+  }
+
+  private closeBoard(): void {
+    ComposeManager.inst.setBoardType(BoardType.main);
+    ComposeManager.inst.m_composePanelOpen = false;
+  }
+
   private openBoard(): void {
     ComposeManager.inst.m_composePanelOpen = true;
+    ComposeManager.inst.setBoardType(this.board);
     ComposeManager.inst.initItemState();
     GridItemManager.inst.checkChargerForOpen();
     ComposeTimerManager.inst.tick();

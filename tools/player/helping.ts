@@ -1,4 +1,5 @@
 import { ChapterManager } from '../../src/chapters';
+import { features } from '../../src/core/features';
 import { LevelManager } from '../../src/items';
 import { OrderManager } from '../../src/orders';
 import { showScreens } from './game';
@@ -12,7 +13,9 @@ const card = { placeOfGoal: corner, placeOfReward: corner, getOrderPiggyItem: ()
 export function serve(): number | undefined {
   const orders = OrderManager.ins;
   const order = [...orders.getOrder().keys()].map(Number).find((id) => orders.canServe(id));
-  return order !== undefined && orders.completeOrder(order, card) ? pace.serve : undefined;
+  if (order === undefined || !orders.completeOrder(order, card)) return undefined;
+  features.limitDiscount?.triggerStore();
+  return pace.serve;
 }
 
 /** Buys a task, or takes what comes at the end of a chapter. */

@@ -54,7 +54,7 @@ export class Player {
   firstPause = 0;
   /** The longest time for which a customer stood there, in days. */
   longestWait = 0;
-  private readonly game: Game;
+  readonly game: Game;
   private readonly since = new Map<string, number>();
   private lastServed: number;
 
@@ -75,7 +75,7 @@ export class Player {
     for (let today = 0; today < days; today++) {
       for (const hour of hours) {
         const time = midnight + today * day + hour * 60 * minute;
-        if (time > this.game.start) this.game.comeBack(time);
+        if (time > this.game.start) await this.game.comeBack(time);
         await this.sitDown(time > this.game.start ? minutes : 2 * minutes);
         this.firstPause ||= (this.game.now - this.game.start) / minute - patience / 60;
       }
@@ -101,7 +101,7 @@ export class Player {
     for (const [name, habit] of Object.entries(habits)) {
       const seconds = await habit(wishes);
       if (!seconds) continue;
-      this.journal.note(name, (this.game.now - this.game.start) / day);
+      this.journal.note(name, this.game.days);
       if (name === 'serve') this.lastServed = this.game.now;
       this.game.pass(seconds);
       return true;

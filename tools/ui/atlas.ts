@@ -8,7 +8,7 @@ import { drawLook } from './draw';
 import { packSheets } from './pack';
 
 /*
- * Pictures packed into atlases. Flat shapes keep every pixel; painted pictures lose what nobody sees. Drawn pictures and whole
+ * Pictures packed into atlases. Of both flat shapes and painted pictures only what nobody sees is lost. Drawn pictures and whole
  * atlases are kept in .cache, by what they were made of, so that a change costs only what it changes.
  */
 
@@ -22,12 +22,12 @@ const cacheFolder = join(projectFolder, '.cache/ui');
 const largest = 2048;
 const gap = 2;
 const paintedQuality = 88;
-const lossless = 100;
+const flatQuality = 95;
 
 export async function packLooks(looks: ReadonlyMap<string, Look>): Promise<Atlases> {
   const painted = new Map([...looks].filter(([, look]) => look.painted));
   const flat = new Map([...looks].filter(([, look]) => !look.painted));
-  const [first, second] = await Promise.all([packGroup(flat, lossless), packGroup(painted, paintedQuality)]);
+  const [first, second] = await Promise.all([packGroup(flat, flatQuality), packGroup(painted, paintedQuality)]);
   const later = [...second.frames].map(([key, it]) => [key, { ...it, atlas: it.atlas + first.files.length }] as const);
   return { files: [...first.files, ...second.files], frames: new Map([...first.frames, ...later]) };
 }

@@ -57,7 +57,7 @@ export const CommonTaskComp = component(
 const reward = (size: number, icon: string, count: string): Parts => [
   decor([0, 0, size, size], boxes.cell),
   loader(icon, [7, 6, size - 14, size - 14]),
-  text(count, [4, size - 32, size - 8, 32], { ...outlined(font.number), align: 'right', size: 26 }, '', {
+  text(count, [4, size - 32, size - 8, 32], { ...outlined(font.number), align: 'right', size: size > 60 ? 26 : 24 }, '', {
     singleLine: true,
     untouchable: true,
   }),

@@ -1,4 +1,4 @@
-import { getEndingOfTheDay } from '../../core/days';
+import { nextMorning } from '../../core/days';
 import { BUY_TYPE, EnumEnergyGetType, EnumGemGetType, EnumItemId } from '../../core/enums';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
@@ -18,8 +18,6 @@ type Action = (() => void) | undefined;
 
 const hour = 3_600_000;
 const day = 24 * hour;
-/** A weekly card ends when the day of the game does. */
-const dayBegins = 5 * hour;
 /** For testers. */
 const soon = 10_000;
 
@@ -224,7 +222,7 @@ export abstract class BagCards {
       this.addVipTime(limittime * hour);
     } else {
       record.WeeklyCardDailyReward = true;
-      record.VipWeeklyDeadline = getEndingOfTheDay(serverTime() + limittime * hour) + dayBegins;
+      record.VipWeeklyDeadline = nextMorning(serverTime() + limittime * hour) - 1;
       this.addVipTime(this.getVipWeeklyCd());
     }
     return record.VipWeeklyDeadline;

@@ -18,6 +18,8 @@ export interface GiftsFeature {
   /** Shows a pack that has just begun. */
   checkOrderPackPop(): void;
   checkNewbipackIsAlive(): boolean;
+  /** Whether the pack for new players may come up by itself. Who asks shows it then. */
+  checkNewbipackPop?(): boolean;
   /** A pack was delivered without its screen: it counts as bought, and is no longer on offer. */
   notePackBought?(goodsId: number): void;
   /** Offers ad tickets. One of the two runs in the end. */
@@ -44,6 +46,7 @@ export interface NewGiftsFeature {
 
 /** Tasks that pay for videos. */
 export interface FreeGiftsFeature {
+  checkFreeGiftOpen?(): boolean;
   arossTheDay(): void;
   triggerFreeGiftOpen(): void;
   addTaskPro(task: number, amount?: number): void;
@@ -84,7 +87,7 @@ export interface PiggyBankFeature {
   getGoalType?(): number;
   getProgress?(): string;
   getProgress2?(): number;
-  getPoint?(): number;
+  getNowValue?(): number;
   inTime?(): boolean;
   getTimeStr?(): string;
   openEventOnGM?(id: number): void;
@@ -99,6 +102,8 @@ export interface LimitDiscountFeature {
   checkDuration(): boolean;
   /** Milliseconds until it ends. */
   getCd(): number | null | undefined;
+  /** It decides whether it opens; a pack for an order waits for that. */
+  readonly _popStore?: boolean;
   resetData(): void;
   addOnGM?(): boolean;
 }

@@ -8,12 +8,17 @@ export interface StoreFeature {
   getFreePackTypeById(id: number): number;
   getFreePackCDById(id: number): number | undefined;
   getStoreLimitTime(section: number): number | undefined;
+  /** A good of the day, or a pack, waits that costs no more than a video. */
+  checkFreeDailyGoodsSoldout?(): boolean;
+  checkFreeRed?(): boolean;
   /** The clock is being read again after a claim. */
   readonly isGetingTime: boolean;
   monthlyCardAcrossTheDay?(): void;
   /** The monthly card runs; it pays today. */
   checkMonthlyCardHaveBuy?(): boolean;
   checkMonthlyCardDailyGet?(): boolean;
+  /** It pays today, or the offer has not been seen yet. */
+  getMonthlyRed?(): boolean;
   /** Offers the monthly card, if the player may have it. One of the two runs in the end. */
   openMonthCardUI?(bought?: Action, declined?: Action): void;
   readonly monthlyCfg?: { readonly head?: number } | undefined;

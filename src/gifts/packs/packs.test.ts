@@ -46,18 +46,13 @@ afterEach(() => {
 describe('packs for who runs short', () => {
   it('are offered one after the other, each until it is bought', async () => {
     const ladder = gifts.respackCfgArrByType[GemGift]!.map(({ id }) => id);
-    const bought: number[] = [];
-    for (let day = 0; day < 7; day++) {
-      setTime(noon + day * 24 * hour);
-      expect(await gifts.popRespackPanel(GemGift)).toBe(day < ladder.length ? 1 : 0);
-      // A pack that is given up comes again, but not in the same moment.
-      expect(gifts.findCanPopRespackByType(GemGift)).toBeNull();
-      play(1);
-      const next = gifts.findCanPopRespackByType(GemGift);
-      if (next && (await gifts.buyRespackById(next.id))) bought.push(next.id);
-      gifts.acrossTheDay();
+    const offered = (): number | undefined => gifts.findCanPopRespackByType(GemGift)?.id;
+    for (const [step, pack] of ladder.entries()) {
+      const next = [offered(), await gifts.popRespackPanel(GemGift), offered()];
+      setTime(noon + (step + 1) * 25 * hour);
+      expect([...next, offered(), await gifts.buyRespackById(pack)]).toEqual([pack, 1, undefined, pack, true]);
     }
-    expect(bought).toEqual(ladder);
+    expect(await gifts.popRespackPanel(GemGift)).toBe(0);
   });
 
   it('grant what was paid for, once, however often it is tapped', async () => {

@@ -1,5 +1,5 @@
 import '../../engine/node';
-import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import './index';
 import { subResUrls } from '../../core/config_base';
 import { EnumItemId } from '../../core/enums';
@@ -22,6 +22,10 @@ import type { RespackPanel } from './respack_panel';
 
 for (const level of ['log', 'error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
 const { ins: panels } = PanelManager;
+await registerPanels();
+await loader.load(subResUrls);
+for (const id of ['RespackPanel', 'CommonRewardPanel'] as const) await panels.getPanelInfoById(id)!.pkg.load();
+
 const minute = 60_000;
 const amount = (id: number): number => CommonManager.ins.getCoinItemNumById(id);
 const showing = (...ids: readonly PanelId[]): PanelId[] => ids.filter((id) => panels.isShowing(id));
@@ -44,12 +48,6 @@ async function close(id: PanelId): Promise<void> {
   panels.closePanel(id);
   await settle(1500);
 }
-
-beforeAll(async () => {
-  await registerPanels();
-  await loader.load(subResUrls);
-  for (const id of ['RespackPanel', 'CommonRewardPanel'] as const) await panels.getPanelInfoById(id)!.pkg.load();
-});
 
 beforeEach(() => {
   for (const { id } of panels.getShowing()) panels.closePanel(id);

@@ -5,6 +5,7 @@ import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { LangManager } from '../../core/lang_manager';
 import { getEventRed } from '../../festivals';
+import { showStage } from '../../gifts/piggy_bank/bottle_stage';
 import { growWhileHeld } from '../../ui/buttons/press';
 import { showLanguage } from '../../ui/language_page';
 
@@ -78,8 +79,6 @@ export class MenuFristEventBtn extends UI_MenuFristEventBtn {
   }
 }
 
-const stages = 4;
-
 /** The jar that saves stars, as full as it is. */
 export class MenuPiggyBtn extends UI_MenuPiggyBtn {
   override init(): void {
@@ -97,14 +96,12 @@ export class MenuPiggyBtn extends UI_MenuPiggyBtn {
   override setData(): void {
     const { piggyBank } = features;
     const isFull = piggyBank?.checkFull?.() ?? false;
-    const stage = piggyBank?.getProgress2?.() ?? 0;
     this.m_cType.selectedIndex = piggyBank?.getGoalType?.() ?? 0;
     this.title = piggyBank?.getProgress?.() ?? '';
-    this.m_comp_count.m_title.text = String(piggyBank?.getPoint?.() ?? 0);
+    this.m_comp_count.m_title.text = String(piggyBank?.getNowValue?.() ?? 0);
     this.m_cFull.selectedIndex = isFull ? 1 : 0;
     if (isFull) this.m_ts_loop.play(-1);
-    for (let filled = 1; filled <= stages; filled++) if (filled <= stage) this.m_comp_bottle.getTransition(`ts${filled}_0`)?.play();
-    if (!stage) for (const part of this.m_comp_bottle.children) if (part.name.startsWith('img_star')) part.alpha = 0;
+    showStage(this.m_comp_bottle, piggyBank?.getProgress2?.() ?? 0);
     this.checkRed();
     this.checkTime();
   }

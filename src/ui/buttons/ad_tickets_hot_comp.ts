@@ -4,9 +4,11 @@ import { showLanguage } from '../language_page';
 
 /** Praises an offer: how much more it gives than its price. */
 export class AdTicketsHotComp extends UI_AdTicketsHotComp {
-  /** 100 and what is saved, in percent. */
+  /** 100 and what is saved, in percent; without it the words stand alone. */
   setDiscount(value?: number): void {
-    this.m_lab_discount.text = value === undefined ? '' : `${value}%`;
+    const { m_lab_discount: percent, m_lab_tips: words } = this;
+    percent.text = value === undefined ? '' : `${value}%`;
+    words.y = value === undefined ? (this.height - words.height) / 2 : percent.y + percent.height;
   }
 
   initText(): void {

@@ -1,0 +1,92 @@
+import './home';
+import { ChapterRecord } from './chapters/chapter_record';
+import { DataManager } from './core/records';
+import { ChapterConfig } from './core/tables/chapter_config';
+import { clock, timers } from './engine/clock';
+import { loader } from './engine/loader';
+import { MapManager, type MenuMapComp, type ScriptAction, ScriptMainConfig } from './home';
+import { pictures } from './home/ground/house_pictures';
+import { ScriptPlayer, scriptState } from './stories';
+import { packages, root } from './toolkit';
+import { PanelManager } from './ui/panel_manager';
+import { registerPanels } from './ui/panel_registry';
+
+/** Milliseconds of a step, and between two pictures of people who move. */
+const [frame, moment] = [50, 900];
+/** What goes on between two lines is worth a picture when it takes longer. */
+const pause = 300;
+/** So long a picture waits for what is in it. */
+const patience = 400;
+/** Story 103 plays with task 3. */
+const firstOfTasks = 100;
+
+declare global {
+  /** Lets a scene go on until there is something new to see; false after its end. */
+  var nextPicture: (() => Promise<boolean>) | undefined;
+}
+
+export type StoryKind = 'story' | 'moment' | 'errand' | 'idle';
+
+/** Everything that a chapter says, or that is played beside it. */
+function actionsOf(kind: StoryKind, chapter: number, name: string): readonly ScriptAction[] | undefined {
+  const { ins: scripts } = ScriptMainConfig;
+  const [who = '', script] = name.split('-');
+  if (kind === 'story') return scripts.getCfgByChapterID(chapter, Number(name));
+  if (kind === 'moment') return scripts.getDefaultCfgByChapterID(chapter, Number(name));
+  return kind === 'errand' ? scripts.getSideCfgByChapterID(Number(name), 1) : scripts.getAICfgByCharacterID(who, Number(script));
+}
+
+/** Prepares a scene for `npm run look`, in the house as it is at that time. */
+export async function showStory(kind: StoryKind, chapter: number, name: string): Promise<void> {
+  await loader.load('res/tables.bundle.json');
+  await registerPanels();
+  for (const id of ['MenuPanel', 'CommonSignPanel', 'CommonTransitionPanel'] as const)
+    await PanelManager.ins.getPanelInfoById(id)!.pkg.load();
+  const task = Number(name) - firstOfTasks;
+  const done = ChapterConfig.ins.getAllChapterTaskById(chapter)!.flatMap(({ id }) => (id < task ? [id] : []));
+  Object.assign(DataManager.inst.getDataRecorde(ChapterRecord.key), { mainChapterID: chapter, chapterTaskIdArr: done, taskOpenIdArr: [] });
+  Object.assign(DataManager.inst.getDataRecorde('local_lv'), { level: chapter });
+  await ScriptMainConfig.ins.load({ story: chapter, moment: chapter, errand: 'errands' as const, idle: 'idle' as const }[kind]);
+  await MapManager.inst.loadMap();
+  const view = packages.create('Home', 'MenuMapComp') as MenuMapComp;
+  view.setSize(root.width, root.height);
+  root.addChild(view);
+  view.m_comp_map.m_comp_map_subgrade.renderMap();
+  const actions = actionsOf(kind, chapter, name);
+  if (!actions) throw new Error(`there is no ${kind} ${chapter}_${name}`);
+  globalThis.nextPicture = film(view, actions, kind === 'story' || kind === 'errand' ? scriptState.story : scriptState.between);
+}
+
+function film(view: MenuMapComp, actions: readonly ScriptAction[], state: number): () => Promise<boolean> {
+  let isOver = false;
+  /** When the last picture was taken, and when the last line was read. */
+  let [seen, read] = [clock.now, clock.now];
+  const { m_comp_dialogue: dialogue } = view;
+  const step = async (milliseconds: number): Promise<void> => {
+    clock.paused = false;
+    clock.step(milliseconds);
+    clock.paused = true;
+    await new Promise((resolve) => setTimeout(resolve));
+    while (!loader.idle) await new Promise(requestAnimationFrame);
+  };
+  new ScriptPlayer(view).showMapCtrl('look', actions, () => (isOver = true), false, state);
+  return async () => {
+    while (!isOver) {
+      await step(frame);
+      if (PanelManager.ins.isShowing('CommonSignPanel')) PanelManager.ins.getPanelById('CommonSignPanel')?.fire('click');
+      const speaks = dialogue.visible && dialogue.m_ctrl_direction.selectedIndex < 2;
+      const isRead = speaks && dialogue.m_graph_next.visible;
+      const isNew = speaks ? isRead && clock.now - read > pause : clock.now - seen > moment;
+      if (isNew) {
+        // What has come into view comes with the time.
+        for (let wait = 0; wait < patience && !pictures.isComplete; wait += frame / 5) await step(frame / 5);
+        await new Promise(requestAnimationFrame);
+        seen = clock.now;
+      }
+      if (isRead) read = clock.now;
+      if (speaks) timers.once(1, {}, () => root.fire('click'));
+      if (isNew) return true;
+    }
+    return false;
+  };
+}

@@ -1,0 +1,13 @@
+import type { PanelId } from '../core/ids';
+import { PanelManager } from './panel_manager';
+import type { Action } from './run';
+
+/** Closes a panel without telling who waits for it, and answers how to tell them later; nothing when it doesn't show. */
+export function leavePanel(id: PanelId): Action | undefined {
+  if (!PanelManager.ins.isShowing(id)) return undefined;
+  const opening = PanelManager.ins.getPanelInfoById(id)?.panelArgs;
+  const closed = opening?.onCloseHandler ?? (() => {});
+  if (opening) opening.onCloseHandler = undefined;
+  PanelManager.ins.closePanel(id, false);
+  return closed;
+}
