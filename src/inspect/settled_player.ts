@@ -5,6 +5,8 @@ const { Gold, Diamond, Power, Star, AdTickets } = EnumItemId;
 /** Records of somebody who has seen the beginning, by their keys. */
 export const settledPlayer: Readonly<Record<string, Record<string, unknown>>> = {
   local_chapter: { hasFinishMainScrpiteID: ['1_1'] },
+  // Whoever knows the story but no tutorials needs none.
+  local_guide: { curVersion: 0 },
   // Today's page of the guest book is signed.
   local_sign: { signReward: { 0: Array.from({ length: 28 }, (_, day) => [day, day ? 0 : 1]) } },
   local_lv: { level: 12, exp: 30 },
