@@ -4,6 +4,7 @@ import '../board_view/bag/bag_manager';
 import '../chapters';
 import '../collection';
 import '../draw';
+import '../events';
 import '../festivals';
 import '../gifts';
 import '../guide';

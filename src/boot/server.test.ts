@@ -77,18 +77,18 @@ it.each([
   ['a flight to the west, where it is five again six hours later', '2026-05-02T05:00', 6, 0],
   ['the next morning there', '2026-05-02T05:00', 30, 1],
   ['a clock that showed another year', '2027-05-02T05:00', 48, 1],
-])('counts days from five to five once: after %s', (_what, last, hours, days) => {
+])('counts each day once, from midnight and from five: after %s', (_what, last, hours, days) => {
   process.env.TZ = 'America/New_York';
   const five = at(`${last}+02:00`);
   const record = open('2026-05-02T12:00', '2026-05-02T12:00');
   vi.setSystemTime(at('2026-05-02T05:00+02:00'));
-  Object.assign(record, { user_tomorrowFive: five });
+  Object.assign(record, { user_tomorrowZero: five - 5 * 3_600_000, user_tomorrowFive: five });
   play(1);
   told.length = 0;
   vi.setSystemTime(at('2026-05-02T05:00+02:00') + hours * 3_600_000);
   play(1);
   process.env.TZ = 'Europe/Berlin';
-  expect(told.filter((it) => it === 'five')).toHaveLength(days);
+  expect(told).toEqual(days ? ['day', 'five'] : []);
 });
 
 it('begins the day for everybody, also when somebody fails', () => {

@@ -11,9 +11,10 @@ import { ServerRequests } from './server_requests';
 
 const second = 1000;
 const minute = 60_000;
+const midnight = 0;
 const fiveOClock = 5;
 const hour = 60 * minute;
-/** In the days that begin at five something is paid. After a flight to the west five o'clock comes again too soon to count. */
+/** Each day pays something. After a flight to the west the same hour comes again too soon to count. */
 const shortestDay = 20 * hour;
 /** A day that begins later than this was set by a clock that was wrong. */
 const longestDay = 50 * hour;
@@ -78,16 +79,15 @@ export class ServerDays extends ServerRequests {
   // The new day
 
   static inspectDay(): void {
-    if (this.now >= (features.user?.record.user_tomorrowZero ?? 0)) this.whenTimeIsSure('_isAcross', this.inspectDay1);
+    if (this.isOver(features.user?.record.user_tomorrowZero ?? 0)) this.whenTimeIsSure('_isAcross', this.inspectDay1);
   }
 
   static inspectDay1(): void {
     const record = features.user?.record;
     if (!record) return;
-    if (this.now >= (record.user_tomorrowZero ?? 0)) {
-      record.user_tomorrowZero = this.tomorrowZeroTime1;
-      this.acrossTheDay();
-    }
+    const end = record.user_tomorrowZero ?? 0;
+    if (this.isOver(end)) record.user_tomorrowZero = this.endAfter(end, midnight);
+    if (this.now >= end) this.acrossTheDay();
     if (this.now >= record.user_tomorrowWeekZero) record.user_tomorrowWeekZero = this.nextWeekZeroTime1;
     if (this.now >= (record.user_tomorrowMonthZero ?? 0)) record.user_tomorrowMonthZero = this.nextMonthZeroTime;
   }
@@ -97,19 +97,27 @@ export class ServerDays extends ServerRequests {
   }
 
   static inspectFive(): void {
-    const five = features.user?.record.user_tomorrowFive;
-    if (five !== undefined && (this.now >= five || five > this.now + longestDay)) this.whenTimeIsSure('_isAcrossFive', this.inspectFive1);
+    const end = features.user?.record.user_tomorrowFive;
+    if (end !== undefined && this.isOver(end)) this.whenTimeIsSure('_isAcrossFive', this.inspectFive1);
   }
 
   static inspectFive1(): void {
     const record = features.user?.record;
     if (!record) return;
-    const today = record.user_tomorrowFive;
-    const next = TimeManager.ins.getNextTime(fiveOClock);
-    if (today > this.now + longestDay) record.user_tomorrowFive = next;
-    if (today > this.now) return;
-    record.user_tomorrowFive = next < today + shortestDay ? TimeManager.ins.getNextTimeByDateTime(next, fiveOClock) : next;
-    runAll(atFive);
+    const end = record.user_tomorrowFive;
+    if (this.isOver(end)) record.user_tomorrowFive = this.endAfter(end, fiveOClock);
+    if (this.now >= end) runAll(atFive);
+  }
+
+  /** Also a day that a wrong clock has begun, which brings nothing but its right end. */
+  private static isOver(end: number): boolean {
+    return this.now >= end || end > this.now + longestDay;
+  }
+
+  /** When the day ends that follows one, or the present one if that was wrong. */
+  private static endAfter(last: number, hour: number): number {
+    const next = TimeManager.ins.getNextTime(hour);
+    return last <= this.now && next < last + shortestDay ? TimeManager.ins.getNextTimeByDateTime(next, hour) : next;
   }
 
   /** At once if a server has told the time or there is none to ask, else after its answer. Without one only a page goes on. */
