@@ -145,9 +145,11 @@ const walls: readonly Box[] = rows
       (it) => it.high,
     );
   });
+/** A row of bottles on a string hides nobody. */
+const isString = (piece: Standing): boolean => piece.lift > overhead && Math.min(piece.wide, piece.deep) < 0.5;
 const screens: readonly Box[] = [
   ...walls,
-  ...pieces.filter((it) => it.high > 0.5 && !isWall(it)).map((it) => ({ ...it, top: it.lift + it.high })),
+  ...pieces.filter((it) => it.high > 0.5 && !isWall(it) && !isString(it)).map((it) => ({ ...it, top: it.lift + it.high })),
 ];
 
 /** How much of somebody who stands at a point of the map can't be seen, and what hides it. */
