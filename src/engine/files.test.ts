@@ -1,4 +1,5 @@
 import './node';
+import { gzipSync } from 'node:zlib';
 import { afterEach, expect, it, vi } from 'vitest';
 import { webFiles } from './files';
 
@@ -33,4 +34,12 @@ it.each([
   const result = webFiles.json('tables.json').then(JSON.stringify, (error: Error) => error.message);
   await vi.advanceTimersByTimeAsync(100_000);
   expect(await result).toBe(outcome);
+});
+
+it.each([
+  ['packed', gzipSync('{"a":[1]}')],
+  ['plain', '{"a":[1]}'],
+])('reads a %s file', async (_name, content) => {
+  vi.stubGlobal('fetch', async () => new Response(content));
+  expect(await webFiles.json('Common.bin', true)).toEqual({ a: [1] });
 });

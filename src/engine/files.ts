@@ -1,5 +1,6 @@
 import { ImageSource, type TextureSource } from 'pixi.js';
-import { bitmapReader, readBitmap } from './bitmaps';
+import { bitmapReader } from './bitmap_reader';
+import { readBitmap } from './bitmaps';
 import { download } from './download';
 
 /** How files are read on this host. Each of them fails when the file isn't there or isn't what it should be. */

@@ -56,6 +56,8 @@ const mend = `(async () => {
   const { PanelManager } = await import('/src/ui/panel_manager.ts');
   const { MapConfig, MapManager } = await import('/src/home/index.ts');
   const { pictures } = await import('/src/home/ground/house_pictures.ts');
+  const { tileTextures } = await import('/src/home/ground/tile_textures.ts');
+  PanelManager.inst.closePanel('NoticePanel', false);
   const view = PanelManager.inst.getPanelById('MenuPanel').m_comp_map;
   const map = view.m_comp_map;
   for (const { ui_name, itemIDArr } of Object.values(MapConfig.ins.getMapByID(1).map)) {
@@ -67,21 +69,20 @@ const mend = `(async () => {
     map.setScale(scale);
     await MapManager.inst.moveCameraToPos(map, x, y, 0);
     view.updateShowArea();
-    while (!pictures.isComplete) await new Promise(requestAnimationFrame);
+    while (!pictures.isComplete) await nextFrame();
   };
   globalThis.isComplete = () => pictures.isComplete;
   let most = 0;
   globalThis.mostOfMap = () => most;
-  const { tileTextures } = await import('/src/home/ground/tile_textures.ts');
-  (function watch() {
+  const nextFrame = () => {
     most = Math.max(most, tileTextures.bytes);
-    setTimeout(watch, 50);
-  })();
+    return new Promise(requestAnimationFrame);
+  };
   globalThis.pan = async (x, y, frames) => {
     for (let frame = 0; frame < frames; frame++) {
       map.setPosition(map.x + x, map.y + y);
       view.updateShowArea();
-      await new Promise(requestAnimationFrame);
+      await nextFrame();
     }
   };
 })()`;
@@ -98,8 +99,16 @@ page.on('pageerror', (error) => console.error(error));
 await page.addInitScript('globalThis.__name = (it) => it');
 await page.addInitScript(watch);
 await page.goto(server.resolvedUrls!.local[0]!);
-await page.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: 120_000 });
-await page.waitForTimeout(2000);
+const mainScreen = 'canvas[data-panel="MenuPanel"]';
+await page.waitForSelector(mainScreen, { timeout: 120_000 });
+// The story of a new player would move the map, too. The next start is that of somebody who has seen it.
+await page.waitForFunction(() => globalThis.inspect);
+await page.evaluate(() => globalThis.inspect.settle());
+await page.waitForTimeout(1000);
+await page.reload();
+await page.waitForSelector(mainScreen, { timeout: 120_000 });
+// What goes on in these days greets them, and would cover the map.
+await page.waitForFunction(() => globalThis.inspect?.stands('NoticePanel'), undefined, { timeout: 20_000 }).catch(() => {});
 await page.evaluate(mend);
 
 async function pan(scene: string, x: number, y: number): Promise<void> {

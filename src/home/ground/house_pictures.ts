@@ -33,7 +33,9 @@ export class HousePictures {
   private readonly changing = new Set<Frame>();
   /** Of all frames; none when they have changed since. */
   private tiles: readonly Tile[] | undefined;
+  /** When it was looked at last what is near. */
   private view: Area | undefined;
+  private latest: Area | undefined;
   private scale = 1;
   private movedAt = 0;
   private halved: 'none' | 'beneath' | 'all' = 'all';
@@ -64,8 +66,11 @@ export class HousePictures {
 
   /** The map has been moved or scaled. */
   follow(view: Area, scale: number): void {
+    const { latest } = this;
+    if (latest && scale === this.scale && isClose(view, latest, 1)) return;
+    this.latest = view;
     this.movedAt = clock.now;
-    if (this.view && scale === this.scale && isClose(view, this.view)) return;
+    if (this.view && scale === this.scale && isClose(view, this.view, step)) return;
     this.view = view;
     this.scale = scale;
     this.look();
@@ -78,6 +83,7 @@ export class HousePictures {
     this.tiles = undefined;
     this.lacking = [];
     this.view = undefined;
+    this.latest = undefined;
     timers.clearAll(this);
   }
 
@@ -184,8 +190,11 @@ export class HousePictures {
 const touches = (view: Area, area: Area): boolean =>
   area.left < view.right + margin && area.right > view.left - margin && area.top < view.bottom + margin && area.bottom > view.top - margin;
 
-const isClose = (one: Area, other: Area): boolean =>
-  (['left', 'top', 'right', 'bottom'] as const).every((edge) => Math.abs(one[edge] - other[edge]) < step);
+const isClose = (one: Area, other: Area, way: number): boolean =>
+  Math.abs(one.left - other.left) < way &&
+  Math.abs(one.top - other.top) < way &&
+  Math.abs(one.right - other.right) < way &&
+  Math.abs(one.bottom - other.bottom) < way;
 
 /** What shows nothing yet comes before what is only to become sharper. */
 const turnOf = (tile: Tile): number => tile.distance + (tile.isSettled ? 1e5 : 0);

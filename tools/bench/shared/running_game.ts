@@ -59,6 +59,16 @@ export const printer =
   (name: string, value: number): void =>
     console.log(JSON.stringify({ bench, name, value: Number(value.toFixed(1)) }));
 
+/** Waits for the main screen with all that it loads, and puts the notice board away, which greets a player. */
+async function arrive(page: Page): Promise<void> {
+  await page.waitForSelector('canvas[data-panel="MenuPanel"]');
+  await page.waitForTimeout(2500);
+  const notices = await page.evaluate<{ x: number; y: number } | null>("inspect.find('NoticePanel/comp_node/btn_close')");
+  if (notices) await page.mouse.click(notices.x + 15, notices.y + 15);
+  await page.waitForTimeout(1000);
+  await page.waitForFunction(() => inspect.stands('MenuPanel'));
+}
+
 /** The built game on its main screen. */
 export async function openGame(outDir: string): Promise<OpenGame> {
   await build({ mode: 'test', logLevel: 'error', build: { outDir, emptyOutDir: true } });
@@ -68,12 +78,7 @@ export async function openGame(outDir: string): Promise<OpenGame> {
   const page = await (await browser.newContext({ viewport: { width: 413, height: 734 } })).newPage();
   await page.addInitScript('console.log = () => {}');
   await page.goto(`http://127.0.0.1:${port}/`);
-  await page.waitForSelector('canvas[data-panel="MenuPanel"]');
-  await page.waitForTimeout(2500);
-  // The notice board greets a player, and would be measured too.
-  const notices = await page.evaluate<{ x: number; y: number } | null>("inspect.find('NoticePanel/comp_node/btn_close')");
-  if (notices) await page.mouse.click(notices.x + 15, notices.y + 15);
-  await page.waitForTimeout(1000);
+  await arrive(page);
   return {
     browser,
     page,
@@ -82,6 +87,14 @@ export async function openGame(outDir: string): Promise<OpenGame> {
       await server.close();
     },
   };
+}
+
+/** Starts the game again as somebody who has been here for a while. */
+export async function settle({ page }: OpenGame): Promise<void> {
+  await page.evaluate('inspect.settle()');
+  await page.waitForTimeout(200);
+  await page.reload();
+  await arrive(page);
 }
 
 /** Scrolls a list down and up again; answers the milliseconds of script that a frame takes of the processor. */
