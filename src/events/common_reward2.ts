@@ -15,7 +15,7 @@ import type { Reward } from './reward_cells';
 import { SubsidiaryManager } from './subsidiary_manager';
 
 const challenge = 2;
-const looking = 600;
+const looking = 1000;
 const text = (id: string): string => LangManager.ins.getTextById(id);
 
 /** How the challenge has ended: with two boxes that wait for a tap, or with tea. */

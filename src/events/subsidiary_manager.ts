@@ -5,9 +5,7 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import type { SubsidiaryFeature } from '../core/features/events';
 import { formatMilliseconds16 } from '../core/format';
-import { LangManager } from '../core/lang_manager';
 import { DataManager } from '../core/records';
-import type { SubsidiaryRow } from '../core/tables/event_board_rows';
 import type { OrderRow } from '../core/tables/order_config';
 import { rowsOf } from '../core/tables/rows';
 import { COMMON_ITEM, CommonManager, CurrencyAddSource, logGain, onRenewal, payReward } from '../items';
@@ -17,6 +15,7 @@ import { NewStoreManager } from '../store/event_shops';
 import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
 import { closeSubPanel, showParty } from './event_screens';
+import { EventTables } from './event_tables';
 import { SubsidiaryConfig } from './subsidiary_config';
 import { fillSubData, type SubData, type SubsidiaryRecord } from './subsidiary_record';
 import './subsidiary_record';
@@ -30,7 +29,7 @@ const second = 1000;
 const lastWithRoom = 3;
 
 /** The events with a board of their own, of which one runs at a time: the party of three days, and the challenge of an hour. */
-export class SubsidiaryManager implements SubsidiaryFeature {
+export class SubsidiaryManager extends EventTables implements SubsidiaryFeature {
   private static made: SubsidiaryManager | undefined;
 
   static get inst(): SubsidiaryManager {
@@ -41,12 +40,11 @@ export class SubsidiaryManager implements SubsidiaryFeature {
   readonly m_king = 'duke1';
   readonly m_royalIcon = '400102';
   flashOrder = false;
-  /** The party's last gain of experience has raised its level. */
-  lvUp = false;
   isShowGuide = false;
   private readonly record = DataManager.inst.getDataRecorde<SubsidiaryRecord>('local_subsidiary');
 
   private constructor() {
+    super();
     this.fill();
     onRenewal('local_subsidiary', this, this.fill);
   }
@@ -97,47 +95,10 @@ export class SubsidiaryManager implements SubsidiaryFeature {
     return this.dataOf(event)?.m_openSubCount ?? 0;
   }
 
-  // What the tables say
-
-  getAllEvent(): SubsidiaryRow[] {
-    return rowsOf(SubsidiaryConfig.ins.subsidiaryCfg);
-  }
-
-  getName(event: number): string {
-    return LangManager.ins.getConfigById(rowOf(event)?.name ?? '');
-  }
-
-  getDes(event: number): string {
-    return LangManager.ins.getConfigById(rowOf(event)?.describe ?? '');
-  }
-
-  getOpenLvl(event: number): number {
-    return rowOf(event)?.lv ?? Number.POSITIVE_INFINITY;
-  }
-
-  get minOpenLv(): number {
-    return this.getOpenLvl(party);
-  }
-
-  /** Seconds. */
-  getCfgDuration(event: number): number {
-    return rowOf(event)?.duration ?? 0;
-  }
-
-  getFullTime(event: number): string {
-    return formatMilliseconds16(this.getCfgDuration(event) * second);
-  }
+  // Its orders and its board
 
   getBubbleUnlockLvl(): number {
-    return rowOf(this.eventId)?.bubble ?? 0;
-  }
-
-  getFillLimit(item: number): number {
-    return Number(SubsidiaryConfig.ins.activityCfg[item]?.parameter[0] ?? none);
-  }
-
-  getSubType(item: number): number | undefined {
-    return SubsidiaryConfig.ins.activityCfg[item]?.type;
+    return this.rowOf(this.eventId)?.bubble ?? 0;
   }
 
   getOrderById(order: number): OrderRow | undefined {
@@ -225,8 +186,7 @@ export class SubsidiaryManager implements SubsidiaryFeature {
       data.m_nowLvl += 1;
       features.operation?.setSubLevelEvent?.();
     }
-    this.lvUp = data.m_nowLvl > before;
-    this.makeRoom(this.lvUp && data.m_nowLvl <= lastWithRoom);
+    this.makeRoom(data.m_nowLvl > before && data.m_nowLvl <= lastWithRoom);
     if (sendEvent) EventManager.ins.emit(EventType.UPDATE_SUBSIDIARY_PROGRESSBAR);
   }
 
@@ -257,7 +217,7 @@ export class SubsidiaryManager implements SubsidiaryFeature {
   // The challenge
 
   getRewardArr(event: number): Rewards {
-    return CommonManager.ins.objToArr(rowOf(event)?.rewards ?? {});
+    return CommonManager.ins.objToArr(this.rowOf(event)?.rewards ?? {});
   }
 
   getMaxTKT(event: number): number {
@@ -387,8 +347,4 @@ export class SubsidiaryManager implements SubsidiaryFeature {
   private fill(): void {
     fillSubData(this.record);
   }
-}
-
-function rowOf(event: number): SubsidiaryRow | undefined {
-  return SubsidiaryConfig.ins.subsidiaryCfg[event];
 }

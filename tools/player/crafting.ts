@@ -10,13 +10,13 @@ import {
   useEndlessEnergy,
 } from '../../src/board';
 import { EnumItemId } from '../../src/core/enums';
-import { CommonManager } from '../../src/items';
+import { CommonManager, EnergyManager, ItemManager, UserManager } from '../../src/items';
 import { OrderManager } from '../../src/orders';
 import { chainOf } from './outputs';
 import { bestOf, type Cell, firstUsable, rowOf, usable } from './sight';
 import type { Wishes } from './wishes';
 
-const pace = { merge: 1.4, collect: 0.7, place: 1, tap: 0.9, hurry: 2 };
+const pace = { merge: 1.4, collect: 0.7, place: 1, tap: 0.9, hurry: 2, cup: 8 };
 
 const [infinityCharm, timeSwirl] = [1090, 1095];
 /** Fewer empty cells than this are too few to work with. */
@@ -103,6 +103,15 @@ export function hurry(wishes: Wishes): number | undefined {
   if (swirl && tapItem(swirl) === 'used') return pace.hurry;
   const canPay = priceToHurry(best) <= CommonManager.ins.getCoinItemNumById(EnumItemId.Diamond);
   return canPay && speedUp(best) ? pace.hurry : undefined;
+}
+
+/** When there is no energy for the first time, the house gives some. */
+export function takeFirstCup(): number | undefined {
+  const { record } = UserManager.ins;
+  if (CommonManager.ins.power > 0 || !record.firstPower) return undefined;
+  record.firstPower = false;
+  ItemManager.inst.addItem(EnumItemId.Power, EnergyManager.ins.energyCfg.smallenerge);
+  return pace.cup;
 }
 
 /** Such a box, and an open one, would be closed again. */

@@ -17,7 +17,6 @@ import { decodeStr } from '../../src/core/text_code';
 import { clock } from '../../src/engine/clock';
 import { loader } from '../../src/engine/loader';
 import { storage } from '../../src/engine/storage';
-import { UserManager } from '../../src/items';
 import { OrderManager } from '../../src/orders';
 import { PanelInfo } from '../../src/ui/panel_info';
 import { PanelManager } from '../../src/ui/panel_manager';
@@ -65,9 +64,8 @@ export class Game {
     EventManager.ins.removeNotice(EventType.MAIN_TASK_STAR_FLY, Game, payAtOnce);
     EventManager.ins.addNotice(EventType.MAIN_TASK_STAR_FLY, Game, payAtOnce);
     begin({}, this.now);
-    // The opening scene has been seen, and what to do without energy is known.
+    // The opening scene has been seen.
     ChapterManager.ins.recordMainScpritFinish(1, 1);
-    UserManager.ins.record.firstPower = false;
     this.openBoard();
   }
 

@@ -1,6 +1,6 @@
 import '../../src/engine/node';
 import { OrderManager } from '../../src/orders';
-import { beginBox, collect, emptyBox, hurry, merge, produce, squeezeBox, takeGift } from './crafting';
+import { beginBox, collect, emptyBox, hurry, merge, produce, squeezeBox, takeFirstCup, takeGift } from './crafting';
 import { Game } from './game';
 import { mendTheHouse, serve } from './helping';
 import { Journal } from './journal';
@@ -21,6 +21,7 @@ const habits: Readonly<Record<string, Habit>> = {
   beginBox,
   emptyBox,
   giveRoom,
+  takeFirstCup,
   produce,
   hurry,
   squeezeBox,
@@ -29,8 +30,8 @@ const habits: Readonly<Record<string, Habit>> = {
 };
 
 const [minute, day] = [60_000, 86_400_000];
-/** Seconds before the first board: the opening scene. */
-const opening = 60;
+/** Seconds for the opening scene, and for reading what the first lessons say. */
+const [opening, lessons] = [60, 80];
 /** Seconds without anything to do after which a player leaves. */
 const patience = 30;
 /** The longest that a player without a served customer goes on. */
@@ -71,7 +72,7 @@ export class Player {
   async play(days: number): Promise<void> {
     const { hours, minutes } = this.routine;
     const midnight = this.game.start - hours[0]! * 60 * minute;
-    this.game.pass(opening);
+    this.game.pass(opening + lessons);
     for (let today = 0; today < days; today++) {
       for (const hour of hours) {
         const time = midnight + today * day + hour * 60 * minute;

@@ -44,7 +44,7 @@ export interface SubsidiaryFeature {
   readonly isShowGuide: boolean;
 
   /** How often it has opened. */
-  getOpenTimes?(event: number): number;
+  getOpenTimes(event: number): number;
 
   // Its board
   getNowLvl(event: number): number;
@@ -53,9 +53,9 @@ export interface SubsidiaryFeature {
   /** How many fillers an item takes before it goes; -1 without a limit. */
   getFillLimit(item: number): number;
   getSubType(item: number): number | undefined;
-  openFromHome?(): void;
-  closeEventForGM?(): void;
-  completeRoyalOnGM?(): void;
+  openFromHome(): void;
+  closeEventForGM(): void;
+  completeRoyalOnGM(): void;
 }
 
 /** The tables of these events. */

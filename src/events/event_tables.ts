@@ -1,0 +1,50 @@
+import { EnumSubsidiaryEvent } from '../core/enums';
+import { formatMilliseconds16 } from '../core/format';
+import { LangManager } from '../core/lang_manager';
+import type { SubsidiaryRow } from '../core/tables/event_board_rows';
+import { rowsOf } from '../core/tables/rows';
+import { SubsidiaryConfig } from './subsidiary_config';
+
+/** What the tables say of the events. */
+export abstract class EventTables {
+  getAllEvent(): SubsidiaryRow[] {
+    return rowsOf(SubsidiaryConfig.ins.subsidiaryCfg);
+  }
+
+  getName(event: number): string {
+    return LangManager.ins.getConfigById(this.rowOf(event)?.name ?? '');
+  }
+
+  getDes(event: number): string {
+    return LangManager.ins.getConfigById(this.rowOf(event)?.describe ?? '');
+  }
+
+  getOpenLvl(event: number): number {
+    return this.rowOf(event)?.lv ?? Number.POSITIVE_INFINITY;
+  }
+
+  get minOpenLv(): number {
+    return this.getOpenLvl(EnumSubsidiaryEvent.birthDay);
+  }
+
+  /** Seconds. */
+  getCfgDuration(event: number): number {
+    return this.rowOf(event)?.duration ?? 0;
+  }
+
+  getFullTime(event: number): string {
+    return formatMilliseconds16(this.getCfgDuration(event) * 1000);
+  }
+
+  getFillLimit(item: number): number {
+    return Number(SubsidiaryConfig.ins.activityCfg[item]?.parameter[0] ?? -1);
+  }
+
+  getSubType(item: number): number | undefined {
+    return SubsidiaryConfig.ins.activityCfg[item]?.type;
+  }
+
+  protected rowOf(event: number): SubsidiaryRow | undefined {
+    return SubsidiaryConfig.ins.subsidiaryCfg[event];
+  }
+}
