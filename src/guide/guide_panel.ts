@@ -18,10 +18,10 @@ import type { MenuPanel } from '../hud/menu_panel';
 import type { UITouch } from '../toolkit';
 import { fillStage } from '../ui/full_screen';
 import { PanelManager } from '../ui/panel_manager';
-import { Portrait, RoleManager } from '../wardrobe';
+import { Portrait } from '../wardrobe';
 import { GuideManager } from './guide_manager';
 import { MergeFinger } from './merge_finger';
-import { type Area, areaOf, findMerge, findTarget, type Merge, readFunction, type Target } from './target';
+import { type Area, areaOf, chooseCell, findMerge, findTarget, type Merge, readFunction, type Target } from './target';
 import { UINodeManager } from './ui_node_manager';
 
 /** While one of these shows, nothing behind it can be explained. */
@@ -31,8 +31,8 @@ const patience = { screen: 20_000, target: 3000 } as const;
 const [nothing, target, anywhere] = [0, 1, 2];
 const noHand = 4;
 const margin = 40;
-/** The player's figure is drawn larger than the others. */
-const leadingSize = 0.7;
+/** Of those who are larger than the others, or carry much. */
+const sizes: Readonly<Record<string, number>> = { eileen: 0.7, mike: 0.85 };
 const [largestFont, smallestFont, textHeight] = [32, 20, 138];
 const [lessonOnOffers, lessonOnPark] = [27, 28];
 /** What follows it is told after a scene in the house. */
@@ -293,8 +293,7 @@ export class GuidePanel extends UI_GuidePanel {
     const view = gridViews.getCompByData(cell);
     if (!cell || !view || !this.tapsThrough) return;
     TempData.ins.guideClickPropData = cell;
-    gridViews.setSelectComp(view);
-    gridViews.addSelect(view, true);
+    chooseCell(view);
   }
 
   private conceal(): void {
@@ -343,7 +342,7 @@ export class GuidePanel extends UI_GuidePanel {
     this.speaker.delRole();
     if (!dialog || !dragonbone) return;
     // Mirrored on the right.
-    const size = RoleManager.inst.isLeading(dragonbone) ? leadingSize : 1;
+    const size = sizes[dragonbone] ?? 1;
     this.m_comp_dialog.m_comp_head.setScale(dragonpos ? -size : size, size);
     void this.speaker.addNpcRole(dragonbone, expression);
   }

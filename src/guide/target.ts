@@ -1,5 +1,6 @@
 import type { UI_CompTime } from '@views/Compose';
-import { ComposeManager, type GridDataArgs } from '../board';
+import { ComposeManager, type GridDataArgs, LockType } from '../board';
+import type { GridComp } from '../board_view/grid_comp';
 import { gridViews } from '../board_view/grid_views';
 import { EnumParticularItem } from '../core/enums';
 import type { GuideStepRow } from '../core/tables/guide_config';
@@ -58,10 +59,22 @@ function chosenTarget(node: UIObject | undefined, functions: readonly (readonly 
     const view = gridViews.getCompByData(cell);
     if (!cell || !view) return undefined;
     if (!functions.some(([it]) => it === 'addSpeedWindow')) return { object: view.m_btn_click, cell };
-    const { component } = view.m_com_item.m_comp_addSpeed;
+    const { m_comp_addSpeed, m_ctrl_showTime2 } = view.m_com_item;
+    // It belongs to the cell that the player has chosen.
+    if (m_ctrl_showTime2.selectedIndex === 0) {
+      chooseCell(view);
+      view.checkTime2();
+    }
+    const { component } = m_comp_addSpeed;
     return component && { object: (component as UI_CompTime).m_btn_addSpeed };
   }
   return node && { object: node };
+}
+
+/** As a tap on the cell would. */
+export function chooseCell(view: GridComp): void {
+  gridViews.setSelectComp(view);
+  gridViews.addSelect(view, true);
 }
 
 /** On the stage. */
@@ -84,6 +97,12 @@ export interface Merge {
   result: number | undefined;
 }
 
+/** Something free that only lies there. */
+function isPlain({ itemID, lockType, ...cell }: Cell): boolean {
+  const works = cell.recoverExtraData ?? cell.autoExtraData ?? cell.unlockExtraData ?? cell.specialExtraData;
+  return itemID !== undefined && itemID !== EnumParticularItem.bag && lockType === LockType.free && !works;
+}
+
 /** The two cells of "200101_200101"; "done" when their result lies there already. */
 export function findMerge(items: string): Merge | 'done' | undefined {
   const [item = 0, other = 0] = items.split('_').map(Number);
@@ -91,7 +110,7 @@ export function findMerge(items: string): Merge | 'done' | undefined {
   if (item === EnumParticularItem.bag || other === EnumParticularItem.bag) {
     const stored = item === EnumParticularItem.bag ? other : item;
     const chain = (ItemManager.inst.getChainById(stored) ?? []).map(({ id }) => id).filter((id) => id > stored);
-    const from = [stored, ...chain].flatMap((id) => board.findCanComposeGridDataById(id))[0];
+    const from = [stored, ...chain].flatMap((id) => board.findCanComposeGridDataById(id))[0] ?? cells().find(isPlain);
     const onto = board.findCanComposeGridDataById(EnumParticularItem.bag)[0];
     return from && onto && { from, onto, result: undefined };
   }

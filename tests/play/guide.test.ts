@@ -44,7 +44,13 @@ it('the lessons go on after every single step when the page is loaded anew', { t
   const game = await Game.open(browser, inject('site'), { storage: seenStory, pixelRatio });
   await atHome(game);
   const player = new HandFollower(game);
+  // A scene that is cut off begins again, and then it may end.
+  const left = new Set<string>();
   while (await player.follow(last)) {
+    const { setting, step } = await player.lesson();
+    const place = `${setting}_${step}`;
+    if (left.has(place)) continue;
+    left.add(place);
     await game.page.reload();
     await atHome(game);
   }
