@@ -90,7 +90,8 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(35, press('TaskItem1'), { recordId: '3_36' }),
   step(36, pressTask(2)),
   step(37, press('TaskDetailsGetBtn')),
-  step(41, says('eileen', 'happy'), press('CommonRewardBtn')),
+  // Until the reward is there, the task may still fail, and is then begun anew.
+  step(41, says('eileen', 'happy'), press('CommonRewardBtn'), { recordId: '3_37' }),
   step(42, says('john', 'Blink', high), press('MenuComposeBtn')),
 
   // Firsts on the workbench: an empty producer, a bubble, a parcel, no energy.
@@ -134,15 +135,15 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(87, says('mike', 'Blink'), show('BpassGoldReward', 60, 500)),
 
   // John's book.
-  step(97, says('john', 'proud', high), press('MenuHandbookBtn')),
+  step(97, says('john', 'proud'), press('MenuHandbookBtn')),
   step(98, says('john', 'normal'), press('HandbookFristItem')),
-  step(99, says('john', 'expect'), press('HandbookReceiveAllBtn')),
+  step(99, says('john', 'expect', high), press('HandbookReceiveAllBtn')),
   step(100, says('john', 'happy'), show('HandbookDetailsFristItem', 60, 500)),
 
   // Swaps with the village.
-  step(110, says('john', 'surprise', high), press('MenuDailyTaskBtn')),
-  step(111, says('john', 'normal', high), show('DailyTaskPanelMid', 0, 500)),
-  step(112, says('john', 'normal', high), show('DailyTaskShow', 0, 500)),
+  step(110, says('john', 'surprise'), press('MenuDailyTaskBtn')),
+  step(111, says('john', 'normal'), show('DailyTaskPanelMid', 0, 500)),
+  step(112, says('john', 'normal'), show('DailyTaskShow', 0, 500)),
   step(113, says('john', 'happy', high), show('DailyTaskProShow', 100, 500)),
   step(114, says('john', 'normal'), show('DailyTaskTimeShow', 100, 500)),
 

@@ -10,10 +10,10 @@ function experienceFor(level: number): number {
   return level <= 85 ? 25 * level : 2125 + 50 * (level - 85);
 }
 
-/** What opens with the next level comes with its first parts. */
+/** What opens with the next level comes with its first parts. The first gems fill the toolbox until the first chapter is done. */
 const openings: Readonly<Record<number, Record<string, string>>> = {
-  1: { 2: '5', 100501: '1' },
-  2: { 100601: '1', 200401: '1' },
+  1: { 2: '10', 100501: '1' },
+  2: { 2: '10', 100601: '1', 200401: '1' },
   3: { 100000: '1', 100501: '1' },
   4: { 100601: '1', 109002: '1' },
   5: { 100501: '1', 109501: '1' },

@@ -1,15 +1,20 @@
 import '../engine/node';
 
+import { CommonBinder } from '@views/binders/Common';
 import { ComposeBinder } from '@views/binders/Compose';
 import { at, begin } from '../board/fixture';
+import { subResUrls } from '../core/config_base';
 import { clock } from '../engine/clock';
 import { input } from '../engine/input';
+import { loader } from '../engine/loader';
 import { packages, root, type UIObject } from '../toolkit';
 import type { ComposePanel } from './compose_panel';
 import { gridViews } from './grid_views';
 
 export { at, draw, drawing } from '../board/fixture';
 
+await loader.load(subResUrls);
+CommonBinder.bindAll();
 ComposeBinder.bindAll();
 await packages.load('ui/Common');
 await packages.load('ui/Compose');

@@ -1,10 +1,14 @@
 import { ChapterManager } from '../chapters';
 import { features } from '../core/features';
+import type { PanelLayer } from '../core/ids';
 import { input } from '../engine/input';
 import type { MenuPanel } from '../hud/menu_panel';
 import { LevelManager } from '../items';
 import { OrderManager } from '../orders';
 import { PanelManager } from '../ui/panel_manager';
+
+/** What lies there takes nobody's eye. */
+const still: ReadonlySet<PanelLayer | undefined> = new Set<PanelLayer>(['stage', 'banner', 'weakGuide', 'idview', 'gm']);
 
 /**
  * Whether an offer may come up by itself: the player looks at the board or the house, and nothing goes on there. Neither a story, a
@@ -16,7 +20,7 @@ export function isQuietMoment(): boolean {
 }
 
 function isCovered(): boolean {
-  return PanelManager.ins.getShowing().some(({ id, layer }) => layer !== 'stage' && id !== 'CommonCoinPanel');
+  return PanelManager.ins.getShowing().some(({ id, layer }) => !still.has(layer) && id !== 'CommonCoinPanel');
 }
 
 function isStoryTold(): boolean {

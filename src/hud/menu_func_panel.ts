@@ -63,7 +63,7 @@ export class MenuFuncPanel {
       [home.m_btn_mail, () => fromLevel(CommonManager.ins.MailOpenLimit, () => this.openMail())],
       [home.m_btn_daily, () => this.onDaily()],
       [home.m_btn_set, () => PanelManager.ins.openPanel('mid', 'InstallTipsPanel')],
-      [home.m_btn_sub, () => features.subsidiary?.openFromHome?.()],
+      [home.m_btn_sub, () => features.subsidiary?.openFromHome()],
     ];
     for (const [button, open] of taps) {
       button.on('click', this, () => {
@@ -85,6 +85,7 @@ export class MenuFuncPanel {
     timers.clearAll(this);
     this.hideHands();
     this.home.m_btn_sideTask.clearData();
+    this.home.m_btn_sub.clearData();
     this.home.m_comp_listBtn.clearData();
     this.home.m_comp_progressShow.endTaskProTran();
   }

@@ -271,8 +271,8 @@ export const controls: Controls = {
     runAll(atMidnight);
     tip('手动跨天成功');
   },
-  btn_subDone: () => features.subsidiary?.closeEventForGM?.(),
-  btn_completeRoyal: () => features.subsidiary?.completeRoyalOnGM?.(),
+  btn_subDone: () => features.subsidiary?.closeEventForGM(),
+  btn_completeRoyal: () => features.subsidiary?.completeRoyalOnGM(),
   btn_openPiggy: withNumber('piggyId', (id) => features.piggyBank?.openEventOnGM?.(id)),
   btn_completePiggy: () => features.piggyBank?.fullPiggyOnGM?.(),
   btn_closePiggy: () => tip('此功能无效!!!'),

@@ -109,6 +109,14 @@ test('no line is wider than its field, not even with a word that is too long', (
   for (const line of lines) expect(line.width).toBeLessThanOrEqual(90);
 });
 
+test('a word is divided at a joint where it must be, and shows none elsewhere', () => {
+  const run = { text: 'Ein Regen\u00adtags\u00adzopf', size: 20, weight: 400, color: '#000' };
+  const linesOf = (width: number) =>
+    layoutText([run], { width, lineHeight: 1.2, letterSpacing: 0, imageWidth: () => 0 }).lines.map((it) => it.pieces[0]!.text);
+  expect(linesOf(200)).toEqual(['Ein Regentagszopf']);
+  expect(linesOf(110)).toEqual(['Ein', 'Regentags-', 'zopf']);
+});
+
 test('marks change the look of what they enclose, and other brackets are text', () => {
   const look = { size: 20, weight: 400, color: '#000' };
   const runs = parseMarkup('[x] [b]Hi [color=#f00]you[/color][/b][url=shop]go[/url][img]ui://Test/coin[/img]', look);

@@ -2,6 +2,9 @@ import { breakable } from './text_break';
 import type { Run } from './text_markup';
 import { bodyOf, widthOf } from './text_measure';
 
+/** Between parts of a word, where it may be divided. Nobody sees it elsewhere. */
+const JOINT = '\u00ad';
+
 /** A run, or what fits of it, at its place in a line. */
 export interface Piece {
   run: Run;
@@ -65,17 +68,28 @@ export function layoutText(runs: readonly Run[], rules: LayoutRules): TextLayout
     cutsWords,
   };
 
-  function addWords(text: string, run: Run): void {
+  function addWords(words: string, run: Run): void {
     const measure = (it: string) => widthOf(it, run, rules.letterSpacing);
+    const text = words.replaceAll(JOINT, '');
     const whole = measure(text);
     if (line.width + whole <= rules.width) {
       if (text) put(line, { run, text, x: line.width, width: whole });
       return;
     }
-    for (const word of breakable(text)) {
-      if (line.width + measure(word.trimEnd()) > rules.width && line.pieces.length) end(run);
+    for (const parts of breakable(words).map((it) => it.split(JOINT))) {
+      if (line.width + measure(parts.join('').trimEnd()) > rules.width && line.pieces.length) end(run);
+      // A word longer than a line is divided at its joints.
+      while (parts.length > 1 && measure(parts.join('').trimEnd()) > rules.width) {
+        let fitting = parts.length - 1;
+        while (fitting > 1 && measure(`${parts.slice(0, fitting).join('')}-`) > rules.width) fitting--;
+        const start = `${parts.splice(0, fitting).join('')}-`;
+        if (measure(start) > rules.width) cutsWords = true;
+        put(line, { run, text: start, x: line.width, width: measure(start) });
+        end(run);
+      }
+      const word = parts.join('');
       if (measure(word.trimEnd()) <= rules.width) put(line, { run, text: word, x: line.width, width: measure(word) });
-      // A word longer than a line is cut where the line ends.
+      // One without joints is cut where the line ends.
       else {
         cutsWords = true;
         for (const letter of word) {

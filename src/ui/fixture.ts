@@ -1,9 +1,10 @@
 /** Small panels for tests, which tell what happens to them. */
 import '../engine/node';
 import { vi } from 'vitest';
-import type { PanelId } from '../core/ids';
+import type { PanelId, PanelLayer } from '../core/ids';
 import { clock } from '../engine/clock';
-import { factory, packages } from '../toolkit';
+import { input } from '../engine/input';
+import { factory, packages, type UIObject } from '../toolkit';
 import { MPanel } from './panel';
 import { PanelInfo } from './panel_info';
 import { PanelManager } from './panel_manager';
@@ -53,4 +54,19 @@ export async function settle(milliseconds = 17): Promise<void> {
   for (let round = 0; round < 5; round++) await new Promise((resolve) => setImmediate(resolve));
   clock.run(milliseconds);
   for (let round = 0; round < 5; round++) await new Promise((resolve) => setImmediate(resolve));
+}
+
+/** Taps it in the middle, and lets all run that follows. */
+export async function tap(object: UIObject): Promise<void> {
+  const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
+  input.press(x, y);
+  input.release();
+  await settle(1500);
+}
+
+/** Opens a panel of the game, whose package has been loaded, and waits until it stands. */
+export async function open<Panel extends MPanel>(layer: PanelLayer, id: PanelId, ...panelData: readonly unknown[]): Promise<Panel> {
+  PanelManager.ins.openPanel(layer, id, { panelData });
+  await settle(1500);
+  return PanelManager.ins.getPanelById<Panel>(id)!;
 }

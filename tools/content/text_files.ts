@@ -70,16 +70,16 @@ function checked({ says, ...entry }: Entry): Text {
   return { ...entry, says: { ...says, en_US: english } };
 }
 
-/** `\n` is a line break, `\s` a space at an end of the text, `\~` a space that never breaks. */
+/** `\n` is a line break, `\s` a space at an end of the text, `\~` a space that never breaks, `\-` a joint at which a long word may. */
 function plain(value: string): string {
-  const signs: Record<string, string> = { n: '\n', s: ' ', '~': '\u00a0' };
-  return value.trim().replace(/\\([ns~])/g, (_, sign: string) => signs[sign]!);
+  const signs: Record<string, string> = { n: '\n', s: ' ', '~': '\u00a0', '-': '\u00ad' };
+  return value.trim().replace(/\\([ns~-])/g, (_, sign: string) => signs[sign]!);
 }
 
-/** How many Latin letters take as much room: Chinese signs count two, marks above and below a letter none. */
+/** How many Latin letters take as much room: Chinese signs count two, marks above and below a letter and joints none. */
 export function width(text: string): number {
   const wide = /[\u2e80-\ua4cf\uac00-\ud7a3\uf900-\ufaff\uff00-\uff60]/;
-  return [...text].reduce((sum, sign) => sum + (wide.test(sign) ? 2 : /\p{M}/u.test(sign) ? 0 : 1), 0);
+  return [...text].reduce((sum, sign) => sum + (wide.test(sign) ? 2 : /[\p{M}\u00ad]/u.test(sign) ? 0 : 1), 0);
 }
 
 const placeholders = (text: string): string => (text.match(/\{\d\}/g) ?? []).sort().join('');

@@ -46,8 +46,8 @@ const { left, up } = reach;
 /** Small, so that what they want is what one sees, and that no hair reaches the currency bar. */
 export const CustomerFrame = personFrame(104, 70, 0.25);
 export const ErrandFrame = personFrame(152, 191, 0.44);
-/** The king is placed further to the right than others. */
-export const KingFrame = personFrame(170, 148, 0.49, -32);
+/** In the middle with all that he holds. */
+export const KingFrame = personFrame(170, 148, 0.49, 41);
 
 /** Something in soft light over a number or a time. */
 function entry(role: Role, art: Parts, words: Parts): Parts {

@@ -7,7 +7,7 @@ import { Global } from '../../core/global';
 import { loader } from '../../engine/loader';
 import { CommonManager } from '../../items';
 import { begin, noon } from '../../items/fixture';
-import { settle } from '../../ui/fixture';
+import { open } from '../../ui/fixture';
 import { PanelManager } from '../../ui/panel_manager';
 import { registerPanels } from '../../ui/panel_registry';
 import { GrowManager } from '../grow';
@@ -19,8 +19,7 @@ const { ins: panels } = PanelManager;
 const [exclusive, park] = [0, 1];
 
 async function cardsOf(type: number): Promise<string[]> {
-  panels.openPanel('bottom', 'BundlesPanel', { panelData: [type] });
-  await settle(1000);
+  await open('bottom', 'BundlesPanel', type);
   return shown();
 }
 

@@ -5,7 +5,6 @@ import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { LangManager } from '../../core/lang_manager';
 import { AnimationManager } from '../../ui/animation_manager';
-import { fillStage } from '../../ui/full_screen';
 import { GiftManager } from '../packs';
 
 const cards: Readonly<Record<string, string>> = {
@@ -27,10 +26,6 @@ export class EquityCenterPanel extends UI_EquityCenterPanel {
 
   override removeEvents(): void {
     EventManager.ins.removeNotice(EventType.UPDATE_EQUITY_CENTER, this, this.update);
-  }
-
-  override onResize(): void {
-    fillStage(this);
   }
 
   override onOpen(): void {

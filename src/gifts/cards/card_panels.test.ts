@@ -4,15 +4,11 @@ import '../packs';
 import { BagManager } from '../../board_view/bag/bag_manager';
 import { subResUrls } from '../../core/config_base';
 import { pretend } from '../../core/features/fixture';
-import type { PanelId } from '../../core/ids';
-import { input } from '../../engine/input';
 import { loader } from '../../engine/loader';
 import { UserManager } from '../../items';
 import { begin } from '../../items/fixture';
 import { StoreManager } from '../../store/shop';
-import type { UIObject } from '../../toolkit';
-import { settle } from '../../ui/fixture';
-import type { MPanel } from '../../ui/panel';
+import { open, settle, tap } from '../../ui/fixture';
 import { PanelManager } from '../../ui/panel_manager';
 import { registerPanels } from '../../ui/panel_registry';
 import type { BagVipWeeklyPanel } from './bag_vip_weekly_panel';
@@ -22,19 +18,6 @@ import type { MonthlyCardGetPanel } from './monthly_card_get_panel';
 for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
 const { ins: panels } = PanelManager;
 const [bought, declined] = [vi.fn(), vi.fn()];
-
-async function tap(object: UIObject): Promise<void> {
-  const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
-  input.press(x, y);
-  input.release();
-  await settle(1500);
-}
-
-async function open<Panel extends MPanel>(id: PanelId, ...panelData: readonly unknown[]): Promise<Panel> {
-  panels.openPanel('tipView', id, { panelData });
-  await settle(1500);
-  return panels.getPanelById<Panel>(id)!;
-}
 
 async function seeRewards(): Promise<void> {
   panels.closePanel('CommonReward1Panel');
@@ -56,7 +39,7 @@ beforeEach(() => {
 });
 
 it('tells who offered the magic card whether it was bought, once the rewards were seen', async () => {
-  const offer = await open<MonthlyCardBuyPanel>('MonthlyCardBuyPanel', bought, declined);
+  const offer = await open<MonthlyCardBuyPanel>('tipView', 'MonthlyCardBuyPanel', bought, declined);
   await tap(offer.m_comp_node.m_btn_buy);
   const action = UserManager.ins.actionValue;
   await seeRewards();
@@ -66,7 +49,7 @@ it('tells who offered the magic card whether it was bought, once the rewards wer
   expect([bought.mock.calls.length, declined.mock.calls.length, UserManager.ins.actionValue]).toEqual([1, 0, action]);
 
   StoreManager.ins.record.monthlyEndTime = null;
-  await open('MonthlyCardBuyPanel', bought, declined);
+  await open('tipView', 'MonthlyCardBuyPanel', bought, declined);
   await tap(offer.m_btn_close);
   expect([bought.mock.calls.length, declined.mock.calls.length, UserManager.ins.actionValue]).toEqual([1, 1, action - 1]);
 });
@@ -75,18 +58,18 @@ it("goes on after today's reward of the magic card, also when the card has just 
   StoreManager.ins.monthReward();
   await settle(1500);
   await seeRewards();
-  const card = await open<MonthlyCardGetPanel>('MonthlyCardGetPanel', bought);
+  const card = await open<MonthlyCardGetPanel>('tipView', 'MonthlyCardGetPanel', bought);
   await tap(card.m_comp_node.m_btn_claim);
   expect(bought).not.toHaveBeenCalled();
   await seeRewards();
-  await open('MonthlyCardGetPanel', bought);
+  await open('tipView', 'MonthlyCardGetPanel', bought);
   StoreManager.ins.record.monthlyEndTime = 1;
   StoreManager.ins.monthlyCardAcrossTheDay();
   expect([card.isOpen, bought.mock.calls.length]).toEqual([false, 2]);
 });
 
 it('keeps the noble card open until its reward is taken, but not for who has just bought it', async () => {
-  const card = await open<BagVipWeeklyPanel>('BagVipWeeklyPanel', bought);
+  const card = await open<BagVipWeeklyPanel>('tipView', 'BagVipWeeklyPanel', bought);
   const state = () => [card.m_ctrl_btn.selectedPage, card.m_comp_node.m_btn_claim.enabled, card.m_btn_close.visible];
   expect(state()).toEqual(['buy', false, true]);
   await tap(card.m_comp_node.m_btn_buy);

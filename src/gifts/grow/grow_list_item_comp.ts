@@ -16,7 +16,7 @@ export class GrowListItemComp extends UI_GrowListItemComp {
   private level = 0;
 
   override init(): void {
-    this.m_btn_get.on('click', this, () => GrowManager.ins.getCurGrowRewardByID(this.level));
+    for (const way of [this.m_btn_get, this.m_txt_lock]) way.on('click', this, () => GrowManager.ins.getCurGrowRewardByID(this.level));
     this.m_list_reward.itemRenderer = (index: number, cell: UI_GrowRewardComp) => this.showReward(index, cell);
     this.m_list_reward.on('clickItem', this, (_cell: unknown, index: number) => {
       const [item] = GrowManager.ins.getRewards(this.level)[index] ?? [];

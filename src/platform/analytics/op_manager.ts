@@ -235,7 +235,7 @@ function held(currency: number): number {
 }
 
 function partyOpenings(): number {
-  return features.subsidiary?.getOpenTimes?.(1) ?? 0;
+  return features.subsidiary?.getOpenTimes(1) ?? 0;
 }
 
 enterFeature('operation', () => OpManager.ins);

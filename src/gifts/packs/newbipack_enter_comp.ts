@@ -1,0 +1,24 @@
+import { UI_NewbipackEnterComp } from '@views/Compose';
+import { MenuGiftBtnData } from '../../hud/buttons/menu_gift_btn_data';
+
+/** The pack for new players among the orders, with the time that it has left. */
+export class NewbipackEnterComp extends UI_NewbipackEnterComp {
+  private gift!: MenuGiftBtnData;
+
+  override init(): void {
+    this.gift = new MenuGiftBtnData(this.m_btn_newbipack, 'newbipack');
+  }
+
+  override dispose(): void {
+    this.clearData();
+    super.dispose();
+  }
+
+  override setData(): void {
+    this.gift.setData();
+  }
+
+  override clearData(): void {
+    this.gift.clearData();
+  }
+}
