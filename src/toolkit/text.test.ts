@@ -117,6 +117,18 @@ test('a word is divided at a joint where it must be, and shows none elsewhere', 
   expect(linesOf(110)).toEqual(['Ein', 'Regentags-', 'zopf']);
 });
 
+test('centred lines are equally long, and keep their number and their words whole', () => {
+  const style = { size: 20, color: '#000000', align: 'center' } as const;
+  const lines = (text: string) => {
+    const { textWidth, textHeight } = showText({ width: 200, style, text });
+    return [Math.round(textHeight / 24), textWidth];
+  };
+  const [two, wide] = lines('Sell this old lamp for gold now?');
+  expect(two).toBe(2);
+  expect(wide).toBeLessThan(175);
+  expect(lines('A Regentags\u00adzopf or Regentags\u00adzopf')[1]).toBeCloseTo(lines('Regentagszopf or\nRegentagszopf')[1]!);
+});
+
 test('marks change the look of what they enclose, and other brackets are text', () => {
   const look = { size: 20, weight: 400, color: '#000' };
   const runs = parseMarkup('[x] [b]Hi [color=#f00]you[/color][/b][url=shop]go[/url][img]ui://Test/coin[/img]', look);

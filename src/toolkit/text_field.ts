@@ -16,6 +16,8 @@ const SMALLEST = 8;
 const LINE_HEIGHT = 1.2;
 /** Letters shrink so far for a long word to stay whole; if that is not enough, it is cut. */
 const LEAST_FOR_WORDS = 0.7;
+/** Longer texts are read, not looked at. */
+const MOST_BALANCED = 4;
 /** So many hidden texts keep their pictures, in case that they show again soon. */
 const MOST_HIDDEN = 300;
 
@@ -249,8 +251,9 @@ export class TextField extends UIObject {
     if (this.layout && this.measured === fontsArrived()) return this.layout;
     this.measured = fontsArrived();
     const { fit } = this;
-    let layout = this.setLines(this.style.size);
-    if (fit === 'shrink') layout = this.shrink(layout);
+    const full = this.setLines(this.style.size);
+    const [set, size] = fit === 'shrink' ? this.shrink(full) : [full, this.style.size];
+    const layout = this.style.align === 'center' ? this.balance(set, size) : set;
     this.layout = layout;
     this.arranging = true;
     if (fit === 'both') this.setSize(layout.width, layout.height);
@@ -259,22 +262,26 @@ export class TextField extends UIObject {
     return layout;
   }
 
-  private setLines(size: number): TextLayout {
+  private get wraps(): boolean {
+    return !this.singleLine && this.fit !== 'both' && this._width > 0;
+  }
+
+  private setLines(size: number, width = this._width): TextLayout {
     const { lineHeight = LINE_HEIGHT, letterSpacing = 0 } = this.style;
     return layoutText(this.runs(size), {
-      width: this.singleLine || this.fit === 'both' || !this._width ? Number.POSITIVE_INFINITY : this._width,
+      width: this.wraps ? width : Number.POSITIVE_INFINITY,
       lineHeight,
       letterSpacing,
       imageWidth,
     });
   }
 
-  /** The largest letters with which it fits its area. */
-  private shrink(full: TextLayout): TextLayout {
+  /** The largest letters with which it fits its area, and their size. */
+  private shrink(full: TextLayout): [layout: TextLayout, size: number] {
     const mayCut = this.style.size * LEAST_FOR_WORDS;
     const fits = (it: TextLayout, size: number) =>
       it.width <= this._width + 0.5 && it.height <= this._height + 0.5 && (!it.cutsWords || size <= mayCut);
-    if (fits(full, this.style.size) || !this._width) return full;
+    if (fits(full, this.style.size) || !this._width) return [full, this.style.size];
     let [good, bad] = [SMALLEST, this.style.size];
     let layout = this.setLines(good);
     while (bad - good > 1) {
@@ -283,7 +290,23 @@ export class TextField extends UIObject {
       if (fits(tried, size)) [good, layout] = [size, tried];
       else bad = size;
     }
-    return layout;
+    return [layout, good];
+  }
+
+  /** As many lines, but of one length, so that no word stands alone in the last of them. */
+  private balance(layout: TextLayout, size: number): TextLayout {
+    const { length } = layout.lines;
+    if (length < 2 || length > MOST_BALANCED || !this.wraps) return layout;
+    let [good, bad] = [layout.width, layout.width / 2];
+    let balanced = layout;
+    while (good - bad > size / 4) {
+      const width = (good + bad) / 2;
+      const tried = this.setLines(size, width);
+      const isAsGood = tried.lines.length === length && tried.width <= width && tried.dividedWords <= layout.dividedWords;
+      if (isAsGood) [good, balanced] = [width, tried];
+      else bad = width;
+    }
+    return balanced;
   }
 
   private placeLines(layout: TextLayout): { lefts: number[]; top: number } {

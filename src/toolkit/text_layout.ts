@@ -27,6 +27,8 @@ export interface TextLayout {
   height: number;
   /** A word was longer than a line. */
   cutsWords: boolean;
+  /** How often a word goes on in the next line. */
+  dividedWords: number;
 }
 
 export interface LayoutRules {
@@ -43,6 +45,7 @@ export function layoutText(runs: readonly Run[], rules: LayoutRules): TextLayout
   const lines: Line[] = [];
   let line = newLine();
   let cutsWords = false;
+  let dividedWords = 0;
   const end = (run: Run) => {
     lines.push(closeLine(line, run, rules.lineHeight));
     line = newLine();
@@ -66,6 +69,7 @@ export function layoutText(runs: readonly Run[], rules: LayoutRules): TextLayout
     width: lines.reduce((width, it) => Math.max(width, it.width), 0),
     height: lines.reduce((height, it) => height + it.height, 0),
     cutsWords,
+    dividedWords,
   };
 
   function addWords(words: string, run: Run): void {
@@ -85,6 +89,7 @@ export function layoutText(runs: readonly Run[], rules: LayoutRules): TextLayout
         const start = `${parts.splice(0, fitting).join('')}-`;
         if (measure(start) > rules.width) cutsWords = true;
         put(line, { run, text: start, x: line.width, width: measure(start) });
+        dividedWords++;
         end(run);
       }
       const word = parts.join('');
@@ -93,7 +98,10 @@ export function layoutText(runs: readonly Run[], rules: LayoutRules): TextLayout
       else {
         cutsWords = true;
         for (const letter of word) {
-          if (line.width + measure(letter) > rules.width && line.pieces.length) end(run);
+          if (line.width + measure(letter) > rules.width && line.pieces.length) {
+            dividedWords++;
+            end(run);
+          }
           put(line, { run, text: letter, x: line.width, width: measure(letter) });
         }
       }

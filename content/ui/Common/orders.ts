@@ -27,7 +27,7 @@ import {
 /** Somebody stands here; code puts them in. */
 export const OrderModelComp = component([400, 750], loader('loader_icon', [0, 0, 400, 750]), { open: true });
 
-export const TaskCustomerFrame = personFrame(170, 148, 0.49);
+export const TaskCustomerFrame = personFrame(120, 90, 0.34);
 
 /** An order as an example: somebody, what they want, and the stars for it. */
 export const CommonTaskComp = component(
@@ -37,16 +37,16 @@ export const CommonTaskComp = component(
     controller('ctrl_complete', 2),
     when('ctrl_complete', 0, decor([0, 0, 245, 198], boxes.card())),
     when('ctrl_complete', 1, decor([0, 0, 245, 198], boxes.card('green'))),
-    use('com_model', 'TaskCustomerFrame', [-reach.left, -28 - reach.up]),
-    decor([5, 120, 235, 73], cardTable),
-    picture('img_star', [154, 13, 44, 44], icons.star),
-    text('lab_num', [199, 13, 38, 46], { ...font.number, size: 32 }, '2', { singleLine: true }),
-    list('list_task', [0, 115, 306, 84], 'CommonOrderDetailsItem', {
+    use('com_model', 'TaskCustomerFrame', [12 - reach.left, -7 - reach.up]),
+    decor([5, 82, 235, 111], cardTable),
+    picture('img_star', [158, 13, 36, 36], icons.star),
+    text('lab_num', [196, 12, 38, 38], { ...font.number, size: 29 }, '2', { singleLine: true }),
+    list('list_task', [0, 100, 278, 84], 'CommonOrderDetailsItem', {
       layout: 'row',
-      gap: [10, 0],
+      gap: [6, 0],
       align: 'center',
       select: 'none',
-      scale: [0.8, 0.8],
+      scale: [0.88, 0.88],
       pivot: [0, 0],
     }),
   ],

@@ -43,8 +43,8 @@ const [entryWide, orderWide, goodSize] = [162, 245, 104];
 
 const { left, up } = reach;
 
-/** Small, so that what they want is what one sees, and that no hair reaches the currency bar. */
-export const CustomerFrame = personFrame(104, 70, 0.25);
+/** As large as what they want and the currency bar, which no hair may reach, leave room. */
+export const CustomerFrame = personFrame(120, 90, 0.34);
 export const ErrandFrame = personFrame(152, 191, 0.44);
 /** In the middle with all that he holds. */
 export const KingFrame = personFrame(170, 148, 0.49, 41);
@@ -202,7 +202,7 @@ export const OrderItem = button(
       decor([9, 9, orderWide - 18, 135], pane),
     ]),
     picture('graph_light_1', [-10, -16, 130, 130], marks.rays, { alpha: 0, pivot: [0.5, 0.5] }),
-    use('com_model', 'CustomerFrame', [16 - left, 12 - up], { untouchable: true }),
+    use('com_model', 'CustomerFrame', [12 - left, -7 - up], { untouchable: true }),
     when('ctrl_button', ['none', 'served'], decor([5, tableTop, orderWide - 10, high - tableTop - 5], cardTable)),
     when('ctrl_button', 'button', decor([9, tableTop, orderWide - 18, 144 - tableTop], paneTable)),
     reward('img_star', 'lab_num', 13),
