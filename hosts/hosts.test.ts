@@ -1,6 +1,6 @@
 import '../src/engine/node';
 import './adapters';
-import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { features } from '../src/core/features';
 import { pretend } from '../src/core/features/fixture';
 import { Global } from '../src/core/global';
@@ -90,6 +90,29 @@ describe.each(hostNames)('on %s', (name) => {
     await pass(5);
     expect(watched).toHaveBeenCalledOnce();
   });
+
+  // The others have none, or don't tell when one has ended.
+  if (['wx', 'qq', 'android', 'ios', 'ios_cn'].includes(name)) {
+    it('interstitials come when the server allows it, and not one after the other', async () => {
+      const server = { curServerTime: 1_000_000, correctTime: async () => false };
+      const ended = vi.fn();
+      const user = { record: { user_onlineTime: 1000 } as never, statusArea: 1, addInsertNum: ended };
+      pretend({ server, user, purchases: { record: {}, getUserType: () => 1 } });
+      onTestFinished(() => pretend({ user: undefined, purchases: undefined }));
+      Global.ins.adCfg = { 2: { loginwait: 20, daywait: 0, newwait: 0, statusID: ['1'], wait: ['1:60'], behavior: [''] } };
+      sdk.initTime = server.curServerTime;
+      sdk.lastInterAdTime = undefined;
+      const seen: number[] = [];
+      for (const wait of [5, 20, 10, 60]) {
+        server.curServerTime += wait * 1000;
+        await pass(wait);
+        sdk.playInterstitialAd(1);
+        await pass(5);
+        seen.push(ended.mock.calls.length);
+      }
+      expect(seen).toEqual([0, 1, 1, 2]);
+    });
+  }
 
   if (name === 'android' || name === 'ios') {
     it.each<[PurchaseOutcome, paid: boolean, within: number, charged: number, undelivered: number]>([

@@ -160,7 +160,7 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(150, says('helena', 'proud'), press('PiggyBtn')),
   step(151, says('helena', 'normal'), show('PiggyBottle', 0, 500)),
   step(153, says('helena', 'Blink'), show('PiggyBottle', 0, 500)),
-  step(155, says('helena', 'proud', high), show('PiggyDes', 100, 500)),
+  step(155, says('helena', 'proud'), show('PiggyDes', 100, 500)),
   step(157, says('helena', 'happy', high), press('PiggyGoBtn')),
   step(158, show('PiggyOrderBtn', 60, 500)),
 

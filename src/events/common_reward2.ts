@@ -3,11 +3,11 @@ import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
 import { TempData } from '../core/temp_data';
 import { timers, tweens } from '../engine/clock';
+import { stage } from '../engine/stage';
 import { ItemManager } from '../items';
 import type { UIObject } from '../toolkit';
 import { AnimationManager } from '../ui/animation_manager';
 import type { BgBoxComp } from '../ui/cells/gift_boxes';
-import { fillSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { Figure, placeInHolder } from '../wardrobe';
 import { closeSubPanel } from './event_screens';
@@ -34,8 +34,13 @@ export class CommonReward2 extends UI_CommonReward2 {
     });
   }
 
+  /** The scene keeps its size in the middle of the screen; only evening and rain reach the edges. */
   override onResize(): void {
-    fillSafeArea(this);
+    super.onResize();
+    for (const sky of [this.m_comp_evening, this.m_comp_rain]) {
+      sky.setSize(stage.width, stage.height);
+      sky.setPosition(-this.x, -this.y);
+    }
   }
 
   override setData(succ: boolean, prizes: readonly Reward[] = []): void {

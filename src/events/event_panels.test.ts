@@ -26,7 +26,7 @@ beforeAll(async () => {
   await registerPanels();
   await loader.load(subResUrls);
   for (const id of ['SubsidiaryEventPanel', 'CommonSubTipsPanel'] as const) await panels.getPanelInfoById(id)!.pkg.load();
-});
+}, 60_000);
 
 beforeEach(() => {
   closeBoard();

@@ -24,6 +24,8 @@ const endedByChapters: readonly (number | undefined)[] = [2, 3, 20];
 /** Before the first step of the tutorial that follows the opening story. */
 const duringStory = 5;
 const dailyShelf = 1;
+/** Milliseconds after which a lesson that has not loaded is given up. */
+const loadPatience = 20_000;
 const lessonOnProducers = 5;
 /** About an empty producer, a bubble, and a locked parcel. */
 const lessonsOnWaits: readonly (number | undefined)[] = [lessonOnProducers, 6, 7];
@@ -202,6 +204,13 @@ export class GuideManager extends WeakGuides {
     PanelManager.ins.openPanel('guide', 'GuidePanel', { panelData: [steps, id], onCloseHandler });
   }
 
+  /** Without a network the lesson doesn't come, and is kept for the next start. */
+  private checkRunner(id: number): void {
+    if (PanelManager.ins.isShowing('GuidePanel')) return;
+    PanelManager.ins.closePanel('GuidePanel', false);
+    this.onRunnerClosed(id);
+  }
+
   /** Closed before its end, it must not hold back the rest of the game. */
   private onRunnerClosed(id: number): void {
     if (this.IsInGuide && this._curGuideSettingId === id) this.changeState(false);
@@ -228,6 +237,7 @@ export class GuideManager extends WeakGuides {
 
   private changeState(isInGuide: boolean): void {
     this.IsInGuide = isInGuide;
+    if (isInGuide) timers.once(loadPatience, this, this.checkRunner, [this._curGuideSettingId]);
     EventManager.ins.emit(EventType.GUIDE_STATE_CHANGE);
     if (!isInGuide) EventManager.ins.emit(EventType.GUIDE_END);
   }

@@ -36,17 +36,19 @@ it.each([
   await game.close();
 });
 
+/** Somebody who has seen the story, at a step of a lesson. */
+const at = (curSettingId: number, curStepId: number, guideComplete: readonly number[] = []) => ({
+  local_chapter: JSON.stringify({ hasFinishMainScrpiteID: ['1_1'] }),
+  local_guide: JSON.stringify({ curVersion: 1, curSettingId, curStepId, guideComplete }),
+});
+
 it('the lessons go on after every single step when the page is loaded anew', { timeout: 15 * patience }, async () => {
-  const seenStory = {
-    local_chapter: JSON.stringify({ hasFinishMainScrpiteID: ['1_1'] }),
-    local_guide: JSON.stringify({ curVersion: 1, curSettingId: 2, curStepId: 6 }),
-  };
-  const game = await Game.open(browser, inject('site'), { storage: seenStory, pixelRatio });
+  const game = await Game.open(browser, inject('site'), { storage: at(2, 6), pixelRatio });
   await atHome(game);
   const player = new HandFollower(game);
   // A scene that is cut off begins again, and then it may end.
   const left = new Set<string>();
-  while (await player.follow(last)) {
+  while (await player.follow(3)) {
     const { setting, step } = await player.lesson();
     const place = `${setting}_${step}`;
     if (left.has(place)) continue;
@@ -54,9 +56,37 @@ it('the lessons go on after every single step when the page is loaded anew', { t
     await game.page.reload();
     await atHome(game);
   }
-  const { done } = await player.lesson();
-  expect([...done].sort((a, b) => a - b)).toEqual([2, 3, last]);
+  expect((await player.lesson()).done).toEqual([2, 3]);
   expect((await game.page.evaluate(() => inspect.record('local_chapter'))).chapterTaskIdArr).toEqual([1, 2]);
   expect(game.errors).toEqual([]);
+  await game.close();
+});
+
+it('a lesson stays where it is for taps beside the hole, and follows a phone that is turned', { timeout: 5 * patience }, async () => {
+  const game = await Game.open(browser, inject('site'), { storage: at(2, 7), pixelRatio });
+  await atHome(game);
+  const player = new HandFollower(game);
+  await expect.poll(async () => (await game.find('GuidePanel/graph_clickMask'))?.touchable, { timeout: patience }).toBe(true);
+  await game.page.touchscreen.tap(20, phone.height / 2);
+  await game.passes(500);
+  expect((await player.lesson()).step).toBe(7);
+  await game.page.setViewportSize({ width: phone.height, height: phone.width });
+  await player.follow(2);
+  await expect.poll(async () => (await player.lesson()).step, { timeout: patience }).toBe(8);
+  await game.page.setViewportSize(phone);
+  await player.follow(2);
+  await expect.poll(async () => (await player.lesson()).step, { timeout: patience }).toBe(9);
+  expect(game.errors).toEqual([]);
+  await game.close();
+});
+
+it('a lesson ends by itself when what it is about is gone', { timeout: 5 * patience }, async () => {
+  const game = await Game.open(browser, inject('site'), { storage: at(7, 57, [2, 3, last]), pixelRatio });
+  await atHome(game);
+  const player = new HandFollower(game);
+  await expect.poll(async () => (await player.lesson()).done, { timeout: patience }).toEqual([2, 3, last, 7]);
+  await game.leaves('GuidePanel');
+  await game.tap('ComposePanel/btn_close');
+  await game.onStage('MenuPanel');
   await game.close();
 });

@@ -11,6 +11,7 @@ import { subResUrls } from '../../src/core/config_base';
 import { MDebug } from '../../src/core/debug';
 import { EventManager, TimeEventManager } from '../../src/core/event_manager';
 import { EventType } from '../../src/core/event_type';
+import { features } from '../../src/core/features';
 import type { PanelId } from '../../src/core/ids';
 import { LocalStorage } from '../../src/core/local_storage';
 import { decodeStr } from '../../src/core/text_code';
@@ -34,11 +35,13 @@ const frame = 10 * second;
 /** Screens that show what the models have done already. Nobody looks at them here, so they close at once. */
 const unseen: readonly PanelId[] = [
   'ChapterRewardPanel',
+  'CoinEventPanel',
   'CommonCoinPanel',
   'CommonRewardPanel',
   'LevelPanel',
   'NewChapterPanel',
   'NoChapterPanel',
+  'NoticePanel',
   'SignMainPanel',
   'TaskDetailsPanel',
   'TaskPanel',
@@ -84,6 +87,8 @@ export class Game {
       if (Math.floor(before / second) === Math.floor(this.now / second)) continue;
       TimeEventManager.ins.emit(EventType.UPDATE_PANEL_TIME);
       ComposeTimerManager.inst.tick();
+      // The cell of the flash sale looks whether it has ended.
+      features.limitDiscount?.getCd();
       if (this.now - this.lastFrame >= frame) this.showFrame();
     }
   }

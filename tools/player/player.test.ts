@@ -9,7 +9,7 @@ import { Player, routines } from './player';
 it('has enough to do in the first minutes', async () => {
   const player = new Player(1, routines.onceADay);
   await player.play(1);
-  expect(player.firstPause).toBeGreaterThan(8);
+  expect(player.firstPause).toBeGreaterThan(20);
   expect(LevelManager.ins.level).toBeGreaterThanOrEqual(3);
   expect(player.journal.total.tasks).toBeGreaterThanOrEqual(6);
 });

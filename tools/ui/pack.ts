@@ -13,6 +13,9 @@ export interface Sheet<T> extends Size {
   placed: Placed<T>[];
 }
 
+/** Widths, beside that of a square sheet without gaps: where a row ends decides how much of the sheet stays empty. */
+const tries = [1, 1.06, 1.13, 1.2, 1.3, 1.4];
+
 /** Lays pictures out in rows, the highest first, on as few and as small sheets as they need. None may be larger than a sheet. */
 export function packSheets<T extends Size>(items: readonly T[], largest: number, gap: number): Sheet<T>[] {
   const sheets: Sheet<T>[] = [];
@@ -20,14 +23,26 @@ export function packSheets<T extends Size>(items: readonly T[], largest: number,
   while (left.length) {
     const area = left.reduce((sum, it) => sum + (it.width + gap) * (it.height + gap), 0);
     const widest = Math.max(...left.map((it) => it.width));
-    const width = Math.min(largest, Math.max(widest, Math.ceil(Math.sqrt(area * 1.04))));
-    const placed = layRows(left, width, largest, gap);
+    const square = Math.sqrt(area * 1.04);
+    const widths = tries.map((factor) => Math.min(largest, Math.max(widest, Math.ceil(square * factor))));
+    const placed = widths.map((width) => layRows(left, width, largest, gap)).reduce((best, it) => (isBetter(it, best) ? it : best));
     const done = new Set(placed.map((it) => it.item));
     left = left.filter((it) => !done.has(it));
-    const end = (side: (it: Placed<T>) => number): number => Math.max(...placed.map(side));
-    sheets.push({ width: end((it) => it.x + it.item.width), height: end((it) => it.y + it.item.height), placed });
+    sheets.push({ ...sizeOf(placed), placed });
   }
   return sheets;
+}
+
+function sizeOf<T extends Size>(placed: readonly Placed<T>[]): Size {
+  const end = (side: (it: Placed<T>) => number): number => Math.max(...placed.map(side));
+  return { width: end((it) => it.x + it.item.width), height: end((it) => it.y + it.item.height) };
+}
+
+/** More pictures, or as many on less room. */
+function isBetter<T extends Size>(placed: readonly Placed<T>[], than: readonly Placed<T>[]): boolean {
+  if (placed.length !== than.length) return placed.length > than.length;
+  const [one, other] = [sizeOf(placed), sizeOf(than)];
+  return one.width * one.height < other.width * other.height;
 }
 
 function layRows<T extends Size>(items: readonly T[], width: number, height: number, gap: number): Placed<T>[] {

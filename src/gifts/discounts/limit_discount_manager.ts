@@ -200,7 +200,7 @@ export class LimitDiscountManager {
     if (this.getCd() === undefined) {
       this.waitsForScreen = false;
       this.checkOrderPack();
-    } else if (PanelManager.ins.isShowing('ComposePanel') && isQuietMoment()) {
+    } else if (ComposeManager.inst.m_composePanelOpen && isQuietMoment()) {
       this.waitsForScreen = false;
       PanelManager.ins.openPanel('top', 'LimitDiscountPanel');
     }

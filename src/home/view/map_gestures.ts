@@ -120,7 +120,8 @@ export class MapGestures {
   // A throw
 
   private throwMap(): void {
-    const recent = this.trail.filter(({ at }) => at > clock.now - moment);
+    // Where frames are long, a moment has too few of them.
+    const recent = this.trail.filter(({ at }) => at > clock.now - Math.max(moment, 3 * clock.delta));
     const [first, last] = [recent[0], recent.at(-1)];
     if (!first || !last || last.at <= first.at) return;
     const time = last.at - first.at;

@@ -2,7 +2,7 @@ import { EnumVideoType } from '../../core/analytics_enums';
 import { BUY_TYPE, EnumItemId } from '../../core/enums';
 import { features } from '../../core/features';
 import { timers } from '../../engine/clock';
-import { CurrencyUseSource, type ItemData, ItemManager } from '../../items';
+import { CommonManager, CurrencyUseSource, type ItemData, ItemManager } from '../../items';
 import type { UIObject } from '../../toolkit';
 import { TipsManager } from '../../ui/tips_manager';
 import type { Good, Shop } from './shop';
@@ -27,6 +27,17 @@ async function once(key: string, buy: () => Promise<void>): Promise<void> {
   }
 }
 
+/** Offers that open for somebody without gold or gems don't say what was missing. */
+const shortages: { readonly [Type in BUY_TYPE]?: readonly [currency: number, words: string] } = {
+  [BUY_TYPE.DIAMOND]: [EnumItemId.Diamond, 'lang_diamondShortage'],
+  [BUY_TYPE.GOLD]: [EnumItemId.Gold, 'lang_goldShortage'],
+};
+
+function tellWhatIsMissing(type: BUY_TYPE, cost: number): void {
+  const [currency, words] = shortages[type] ?? [];
+  if (currency !== undefined && !CommonManager.ins.checkCoinItemCostEnough(currency, cost)) TipsManager.ins.showBuoyancyTips(words!);
+}
+
 /** How a good is paid right now. */
 export function priceOf(shop: Shop, section: number, good: Good): { type: BUY_TYPE; cost: number } {
   const { speicalGemTimes } = StoreManager.ins;
@@ -40,6 +51,7 @@ export function buyGood(shop: Shop, section: number, good: Good, item: ItemData,
   return once(shop.goodsEvent(section, good.id), async () => {
     const { type, cost } = priceOf(shop, section, good);
     const [video, detail] = type === BUY_TYPE.VIODE ? videoFor(item.id, shop.isSpecial(section)) : [];
+    tellWhatIsMissing(type, cost);
     const paid = await ItemManager.inst.BuyItemByTypeAndAmount(
       type,
       cost,

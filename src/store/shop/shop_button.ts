@@ -18,9 +18,11 @@ export class CommonShopBtn extends UI_CommonShopBtn {
 
   /** Something waits there that costs nothing, or only a video. */
   checkRed(): void {
-    const { chapters, store } = features;
+    const { chapters, store, subsidiary } = features;
     if (!chapters?.getChpaterTaskHasFinish(1, 4)) return;
-    this.m_ctrl_red.selectedIndex = store?.checkFreeDailyGoodsSoldout?.() || store?.checkFreeRed?.() ? 1 : 0;
+    const waits = store?.checkFreeDailyGoodsSoldout?.() || store?.checkFreeRed?.();
+    // The shop of an event that has not begun is closed.
+    this.m_ctrl_red.selectedIndex = waits && !subsidiary?.checkPrepare() ? 1 : 0;
   }
 
   override dispose(): void {
