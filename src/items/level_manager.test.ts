@@ -12,6 +12,9 @@ import { CommonManager, ItemManager, LevelManager } from './index';
 vi.spyOn(console, 'log').mockImplementation(() => {});
 const levels = LevelManager.ins;
 const state = () => [levels.level, levels.exp, levels.isLvUp];
+/** What the table pays for a level. */
+const payOf = (level: number) =>
+  Object.entries(LevelConfig.ins.getLevelCfg[level]!.rewards).map(([id, count]): [number, number] => [Number(id), Number(count)]);
 const gain = (experience: number) => ItemManager.inst.addItem(4, experience);
 
 beforeEach(() => begin());
@@ -37,18 +40,16 @@ it('finishes one level at a time and keeps what is left over', () => {
   expect(levels.nowLvBean?.id).toBe(1);
   gain(5);
   expect(state()).toEqual([3, 25, true]);
-  expect(levels.nowLvReward.map(({ id, num }) => [id, num])).toEqual([
-    [2, 5],
-    [100501, 1],
-    [100601, 1],
-    [200401, 1],
-  ]);
+  const both: Record<number, number> = {};
+  for (const [id, count] of [...payOf(1), ...payOf(2)]) both[id] = (both[id] ?? 0) + count;
+  expect(Object.fromEntries(levels.nowLvReward.map(({ id, num }) => [id, num]))).toEqual(both);
 });
 
 it('counts what a level-up has paid from the moment in which it is shown', () => {
   gain(35);
   ItemManager.inst.addItem(2, 3);
-  expect([CommonManager.ins.diamond, levels.getUnseenNum(2)]).toEqual([8, 5]);
+  const gems = Object.fromEntries(payOf(1))[2]!;
+  expect([CommonManager.ins.diamond, levels.getUnseenNum(2)]).toEqual([gems + 3, gems]);
   levels.openLvUpReward();
   expect([CommonManager.ins.getBeforeTranNum(2), levels.getUnseenNum(2)]).toEqual([3, 0]);
 });
@@ -63,14 +64,8 @@ it('shows what a level-up has paid without paying it again, then what it opened'
   levels.openLvUpReward();
   expect(openPanel).toHaveBeenCalledOnce();
   const [, panel, { panelData, onCloseHandler }] = openPanel.mock.calls[0]!;
-  expect([panel, panelData]).toEqual([
-    'CommonRewardPanel',
-    [
-      [2, 5],
-      [100501, 1],
-    ],
-  ]);
-  expect([levels.nowLvBean?.id, CommonManager.ins.diamond]).toEqual([2, 5]);
+  expect([panel, panelData]).toEqual(['CommonRewardPanel', payOf(1)]);
+  expect([levels.nowLvBean?.id, CommonManager.ins.diamond]).toEqual([2, Object.fromEntries(payOf(1))[2]]);
   onCloseHandler();
   await vi.waitFor(() => expect(levels.hasLvUp).toBe(false));
   expect(checkGuide).toHaveBeenCalledWith('LvUp');
