@@ -6,8 +6,8 @@ const [gems, basket, scarf, lights, priceTag] = [100_105, 200_404, 200_804, 200_
 /** What the board asks. */
 export const samples: Readonly<Record<string, Sample>> = {
   LampPanel: { data: () => [{ specialExtraData: { wishes: [gems, basket, scarf] } }] },
-  SellTipsPanel: { data: () => [free(gems), null] },
-  DoubleCoinPanel: { data: () => [free(priceTag), free(lights)] },
+  SellTipsPanel: { data: () => [cell(0, gems), null] },
+  DoubleCoinPanel: { data: () => [cell(0, priceTag), cell(1, lights)] },
 };
 
-const free = (itemID: number): Partial<GridDataArgs> => ({ itemID, lockType: LockType.free });
+const cell = (val: number, itemID: number): Partial<GridDataArgs> => ({ row: 0, val, itemID, lockType: LockType.free });

@@ -27,6 +27,8 @@ export class CommonReward2 extends UI_CommonReward2 {
 
   override init(): void {
     this.king = new Figure(this.m_comp_model.getChild('loader_icon')!);
+    // Taps count wherever the sky shows.
+    this.m_comp_rain.open = false;
     this.on('click', this, () => {
       const { next } = this;
       this.next = undefined;

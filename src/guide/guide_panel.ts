@@ -104,6 +104,8 @@ export class GuidePanel extends UI_GuidePanel {
 
   override onResize(): void {
     fillStage(this);
+    // Whatever it shows has moved.
+    if (this.isShown) this.conceal();
   }
 
   // Steps

@@ -13,12 +13,13 @@ import { registerPanels } from '../ui/panel_registry';
 import './index';
 import type { RestoreBuyPanel } from './restore_buy_panel';
 
+const { ins: panels } = PanelManager;
+vi.spyOn(console, 'log').mockImplementation(() => {});
+await loader.load(subResUrls);
+await registerPanels();
+await panels.getPanelInfoById('RestoreBuyPanel')!.pkg.load();
+
 it('shows one lost purchase after another, and then closes', async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {});
-  await loader.load(subResUrls);
-  await registerPanels();
-  const { ins: panels } = PanelManager;
-  await panels.getPanelInfoById('RestoreBuyPanel')!.pkg.load();
   begin();
   const [saved, goOn] = [vi.fn(), vi.fn()];
   pretend({ server: { curServerTime: 1, saveRewardData: saved } });

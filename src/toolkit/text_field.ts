@@ -253,7 +253,7 @@ export class TextField extends UIObject {
     const { fit } = this;
     const full = this.setLines(this.style.size);
     const [set, size] = fit === 'shrink' ? this.shrink(full) : [full, this.style.size];
-    const layout = this.style.align === 'center' ? this.balance(set, size) : set;
+    const layout = this.style.align === 'center' || this.endsShort(set) ? this.balance(set, size) : set;
     this.layout = layout;
     this.arranging = true;
     if (fit === 'both') this.setSize(layout.width, layout.height);
@@ -291,6 +291,11 @@ export class TextField extends UIObject {
       else bad = size;
     }
     return [layout, good];
+  }
+
+  /** A word stands nearly alone in the last line. What grows with its text may still be written. */
+  private endsShort({ lines }: TextLayout): boolean {
+    return this.fit === 'shrink' && lines.length > 1 && lines.at(-1)!.width < this._width / 4;
   }
 
   /** As many lines, but of one length, so that no word stands alone in the last of them. */

@@ -81,7 +81,10 @@ export function layoutText(runs: readonly Run[], rules: LayoutRules): TextLayout
       return;
     }
     for (const parts of breakable(words).map((it) => it.split(JOINT))) {
-      if (line.width + measure(parts.join('').trimEnd()) > rules.width && line.pieces.length) end(run);
+      if (line.width + measure(parts.join('').trimEnd()) > rules.width && line.pieces.length) {
+        if (line.pieces.at(-1)!.text.endsWith('-')) dividedWords++;
+        end(run);
+      }
       // A word longer than a line is divided at its joints.
       while (parts.length > 1 && measure(parts.join('').trimEnd()) > rules.width) {
         let fitting = parts.length - 1;

@@ -20,7 +20,8 @@ async function readUntil(game: Game, hasHappened: () => Promise<boolean>): Promi
   const readOn = async (): Promise<boolean> => {
     if (await hasHappened()) return true;
     await game.page.touchscreen.tap(width / 2, height / 2);
-    await game.frames(4);
+    await game.page.evaluate(() => inspect.pass(120));
+    await game.frames(1);
     const shown = await game.find(line);
     if (shown?.visible && shown.text) said.add(shown.text);
     return false;
@@ -34,7 +35,7 @@ const progress = (game: Game) => game.page.evaluate(() => inspect.record('local_
 const seen = async (game: Game) => (await progress(game)).hasFinishMainScrpiteID as string[];
 
 it('begins with Eileen in the rain, and mends the first piece of the house for the first star', { timeout: 6 * patience }, async () => {
-  const game = await Game.open(browser, inject('site'), { storage: {}, pixelRatio: 0.5 });
+  const game = await Game.open(browser, inject('site'), { storage: {}, pixelRatio: 0.25 });
   await game.page.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: patience });
 
   // Closed in the middle of the story, it begins again.

@@ -4,6 +4,7 @@ import { LangManager } from '../../core/lang_manager';
 import { tweens } from '../../engine/clock';
 import { CommonManager, ItemManager, UserManager } from '../../items';
 import { showRemedy } from '../../items/shortage';
+import type { UIObject } from '../../toolkit';
 import { AnimationManager } from '../../ui/animation_manager';
 import { appearCalmly } from '../../ui/buttons/appear_calmly';
 import { showLanguage } from '../../ui/language_page';
@@ -43,13 +44,18 @@ export class RespackPanel extends UI_RespackPanel {
   private offer: Offer | undefined;
   private gotoBuy: (() => void) | undefined;
   private isBuy = false;
-  private buttonsY: readonly [number, number] = [0, 0];
+  private placesY: readonly number[] = [];
 
   override init(): void {
-    this.buttonsY = [this.m_btn_buy.y, this.m_btn_cancel.y];
+    this.placesY = this.movable.map(({ y }) => y);
     this.m_btn_buy.on('click', this, () => void this.onClickBuy());
     this.m_btn_cancel.on('click', this, this.onClickCancel);
     void this.m_comp_model.addNpcRole('mike');
+  }
+
+  /** What makes room for the question whether the pack is to be given up. */
+  private get movable(): UIObject[] {
+    return [this.m_btn_buy, this.m_comp_discount, this.m_btn_cancel];
   }
 
   override setData(id: number, gotoBuy?: (() => void) | null): void {
@@ -70,7 +76,7 @@ export class RespackPanel extends UI_RespackPanel {
 
   override clearData(): void {
     this.m_mc_showCancel.stop();
-    [this.m_btn_buy.y, this.m_btn_cancel.y] = this.buttonsY;
+    for (const [index, part] of this.movable.entries()) part.y = this.placesY[index]!;
     for (const button of [this.m_btn_buy, this.m_btn_cancel]) button.visible = true;
     this.m_lab_cancelTips.visible = false;
     this.m_list_reward.numItems = 0;

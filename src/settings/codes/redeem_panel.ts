@@ -22,7 +22,7 @@ export class RedeemPanel extends UI_RedeemPanel {
     const text = (id: string): string => LangManager.ins.getTextById(id);
     this.m_lang_title.text = text('lang_redeem');
     this.m_input_code.prompt = text('lang_redeemTips');
-    this.m_btn_cancel.title = text('lang_cancel');
+    this.m_btn_cancel.m_lang_cancel.text = text('lang_cancel');
     this.m_btn_confirm.title = text('lang_confirm');
     AnimationManager.ins.showInScaleEffect(this);
   }

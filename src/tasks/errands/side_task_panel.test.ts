@@ -9,6 +9,8 @@ import { begin, layOut } from '../fixture';
 import type { SideTaskPanel } from './side_task_panel';
 
 const panels = PanelManager.ins;
+await registerPanels();
+await panels.getPanelInfoById('SideTaskPanel')!.pkg.load();
 
 async function pass(milliseconds = 0): Promise<void> {
   clock.run(milliseconds);
@@ -17,8 +19,6 @@ async function pass(milliseconds = 0): Promise<void> {
 }
 
 it('turns to whoever is tapped, and takes what is there', async () => {
-  await registerPanels();
-  await panels.getPanelInfoById('SideTaskPanel')!.pkg.load();
   begin();
   layOut([202904]);
   const tasks = SideTaskManager.ins;
