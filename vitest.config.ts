@@ -14,6 +14,7 @@ export default defineConfig({
           include: ['{src,tools,content,hosts,tests/sample}/**/*.test.ts'],
           // The longest takes two seconds alone, and three times as long when all cores are busy.
           testTimeout: 20_000,
+          hookTimeout: 60_000,
         },
       },
       {

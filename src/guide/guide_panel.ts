@@ -104,8 +104,8 @@ export class GuidePanel extends UI_GuidePanel {
 
   override onResize(): void {
     fillStage(this);
-    // Whatever it shows has moved.
-    if (this.isShown) this.conceal();
+    // The cells have moved from where the hand drags; a hole follows by itself.
+    if (this.merge && this.isShown) this.conceal();
   }
 
   // Steps

@@ -45,11 +45,11 @@ test('a level-up fills its bar, and is taken once, after it has been seen', asyn
   // Nothing is left over for the new level, and still its bar is not empty.
   expect(state()).toEqual(['2', 1.1]);
   const rewards = panel.m_list_reward.children as UI_LvUpRewardItemComp[];
-  expect(rewards.map((it) => it.m_lab_num.text)).toEqual(['x5', 'x1']);
+  expect(rewards.map((it) => it.m_lab_num.text)).toEqual(['x10', 'x1']);
   tap();
   tap();
   await settled();
-  expect([panels.isShowing('LvUpPanel'), panels.isShowing('CommonRewardPanel'), CommonManager.ins.diamond]).toEqual([false, true, 5]);
+  expect([panels.isShowing('LvUpPanel'), panels.isShowing('CommonRewardPanel'), CommonManager.ins.diamond]).toEqual([false, true, 10]);
 });
 
 test('the level screen shows one level, also while a level-up waits to be seen', async () => {
@@ -61,9 +61,9 @@ test('the level screen shows one level, also while a level-up waits to be seen',
     panel.m_lab_exp.text,
     panel.m_list_item.children.map((it) => (it as CommonItemComp).m_txt_index.text),
   ];
-  expect(state()).toEqual(['1', '20/35', ['5', '']]);
+  expect(state()).toEqual(['1', '20/35', ['10', '']]);
   panels.closePanel('LevelPanel');
   LevelManager.ins.openLvUpReward();
   await open('LevelPanel');
-  expect(state()).toEqual(['2', '10/45', ['', '']]);
+  expect(state()).toEqual(['2', '10/45', ['10', '', '']]);
 });

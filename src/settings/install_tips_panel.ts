@@ -9,7 +9,7 @@ import { AnimationManager } from '../ui/animation_manager';
 import { fillSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
-import { copyId } from './account/account_id';
+import { copyId, showIdRow } from './account/account_id';
 import { type CommonInstallBtn, entryKinds } from './common_install_btn';
 import { type CommonInstallOpenComp, switchKinds } from './common_install_open_comp';
 
@@ -73,6 +73,7 @@ export class InstallTipsPanel extends UI_InstallTipsPanel {
     this.m_btn_pricacy.title = text('lang_privacy');
     this.m_lab_name.text = UserManager.ins.getUserName();
     this.m_lab_ID.text = `ID:${features.server?.openID ?? ''}`;
+    showIdRow(this);
     this.m_comp_head.setData();
     this.m_list_switch.numItems = switchKinds.length;
     this.m_list_pop.numItems = entryKinds().length;

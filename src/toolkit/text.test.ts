@@ -126,7 +126,7 @@ test('centred lines are equally long, and keep their number and their words whol
   const [two, wide] = lines('Sell this old lamp for gold now?');
   expect(two).toBe(2);
   expect(wide).toBeLessThan(175);
-  expect(lines('Rainy-Day Braid, for days')[1]).toBeCloseTo(lines('Rainy-Day Braid,\nfor days')[1]!);
+  expect(lines('Everlasting-Days Braid')[1]).toBeCloseTo(lines('Everlasting-Days\nBraid')[1]!);
   expect(lines('A Regentags\u00adzopf or Regentags\u00adzopf')[1]).toBeCloseTo(lines('Regentagszopf or\nRegentagszopf')[1]!);
 });
 

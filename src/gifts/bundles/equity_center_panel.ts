@@ -13,6 +13,9 @@ const cards: Readonly<Record<string, string>> = {
   [EnumEquityCenterList.grow]: UI_ECGrowItem.URL,
 };
 
+/** From the last card to the words that tell how to leave. */
+const belowCards = 22;
+
 /** What can be had just now. */
 export class EquityCenterPanel extends UI_EquityCenterPanel {
   override init(): void {
@@ -47,6 +50,8 @@ export class EquityCenterPanel extends UI_EquityCenterPanel {
     this.clearCards();
     this.m_list_item.itemProvider = (index) => cards[ids[index]!] ?? '';
     this.m_list_item.numItems = ids.length;
+    const last = this.m_list_item.children.at(-1);
+    if (last) this.m_comp_clickBlack.y = this.m_list_item.y + last.y + last.height + belowCards;
   }
 
   private clearCards(): void {

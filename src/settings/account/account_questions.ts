@@ -8,7 +8,7 @@ import { fillSafeArea } from '../../ui/full_screen';
 import { showLanguage } from '../../ui/language_page';
 import type { Action } from '../../ui/run';
 import { TipsManager } from '../../ui/tips_manager';
-import { copyId } from './account_id';
+import { copyId, showIdRow } from './account_id';
 
 type Question = readonly [sure: Action | null, cancel: Action | null, yes: string, no: string, words: string, title: string];
 
@@ -36,6 +36,7 @@ class AccountQuestion {
 
   showId(): void {
     this.panel.m_lab_ID.text = features.server?.openID ?? '';
+    showIdRow(this.panel);
   }
 
   confirm(): void {

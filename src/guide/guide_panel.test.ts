@@ -1,0 +1,44 @@
+import '../engine/node';
+import { beforeAll, expect, it, vi } from 'vitest';
+import { subResUrls } from '../core/config_base';
+import type { GuideStepRow } from '../core/tables/guide_config';
+import { clock } from '../engine/clock';
+import { loader } from '../engine/loader';
+import { begin } from '../items/fixture';
+import { PanelManager } from '../ui/panel_manager';
+import { registerPanels } from '../ui/panel_registry';
+import { GuideManager } from '.';
+import type { GuidePanel } from './guide_panel';
+
+const lesson = 15;
+const panel = (): GuidePanel | undefined => PanelManager.ins.getPanelById<GuidePanel>('GuidePanel');
+
+beforeAll(async () => {
+  for (const level of ['log', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  await registerPanels();
+  await loader.load(subResUrls);
+  begin({});
+}, 60_000);
+
+async function show(...steps: GuideStepRow[]): Promise<GuidePanel> {
+  PanelManager.ins.openPanel('guide', 'GuidePanel', { panelData: [steps, lesson] });
+  await vi.waitFor(() => {
+    clock.run(100);
+    expect(panel()?.isOpen).toBe(true);
+  }, 20_000);
+  return panel()!;
+}
+
+it('waits where a step says so until the finger has stayed long enough', async () => {
+  const { m_graph_clickAll: screen } = await show({ id: 1, startfunction: ['canPress:1500'] }, { id: 2 });
+  const step = (): number | undefined => GuideManager.ins.record.curStepId;
+  screen.fire('click');
+  screen.fire('press');
+  clock.run(1000);
+  screen.fire('release');
+  clock.run(1000);
+  expect(step()).toBe(1);
+  screen.fire('press');
+  clock.run(1600);
+  expect(step()).toBe(2);
+});
