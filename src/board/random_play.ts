@@ -6,6 +6,7 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import type { OrdersFeature } from '../core/features/board';
 import { LocalStorage } from '../core/local_storage';
+import { seeded } from '../core/seeded';
 import { ItemConfig } from '../core/tables/item_config';
 import { decodeStr } from '../core/text_code';
 import { treeOf } from '../core/watched';
@@ -36,7 +37,8 @@ export class RandomPlay {
   /** How often each kind of move did something. */
   readonly done: Record<string, number> = {};
   private now = noon;
-  private state: number;
+  private readonly random: () => number;
+  private readonly draw: (below: number) => number;
   private board: number = BoardType.main;
   /** The item of each cell of each board, as the reports tell it. */
   private readonly toldOf: Record<number, (number | undefined)[]> = { [BoardType.main]: [], [BoardType.event]: [] };
@@ -70,8 +72,9 @@ export class RandomPlay {
   private readonly weights = this.moves.reduce((sum, [weight]) => sum + weight, 0);
 
   constructor(seed: number) {
-    this.state = seed;
-    Math.random = () => this.random();
+    this.random = seeded(seed);
+    this.draw = (below) => Math.floor(this.random() * below);
+    Math.random = this.random;
     features.orders = customers();
     this.listen();
     begin({ local_lv: { level: 12, exp: 0 }, local_subsidiary: endlessParty }, this.now);
@@ -323,17 +326,6 @@ export class RandomPlay {
   private cell(test: (cell: Readonly<Cell>) => unknown): Cell {
     const cells = managers.compose.cellsWhere(test);
     return cells[this.draw(cells.length)] ?? at(this.draw(9), this.draw(7));
-  }
-
-  private draw(below: number): number {
-    return Math.floor(this.random() * below);
-  }
-
-  private random(): number {
-    this.state = (this.state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(this.state ^ (this.state >>> 15), 1 | this.state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
   }
 }
 

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { dice } from './seeded';
 import { decodeStr, encodeStr } from './text_code';
 
 /** A host storage that outlasts the starts of a test, with so much room. */
@@ -61,15 +62,6 @@ async function start(defaults: () => object = () => ({})) {
 }
 
 const logged = () => errors.mock.calls.map((call) => call.join(' ')).join('\n');
-
-/** Repeatable draws. */
-function dice(seed: number) {
-  let state = seed;
-  return (below: number) => {
-    state = (Math.imul(state, 1_664_525) + 1_013_904_223) >>> 0;
-    return Math.floor((state / 2 ** 32) * below);
-  };
-}
 
 function randomValue(draw: (below: number) => number, depth = 0): unknown {
   const texts = ['', '"quoted" \\ \n', 'ünï', '一退休的园丁', '🎁 gift', '\ud83d'];

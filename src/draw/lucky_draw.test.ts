@@ -1,6 +1,7 @@
 import '../engine/node';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { subResUrls } from '../core/config_base';
+import { seeded } from '../core/seeded';
 import { rowsOf } from '../core/tables/rows';
 import { loader } from '../engine/loader';
 import { ItemManager } from '../items';
@@ -19,17 +20,8 @@ const at = (text: string): number => new Date(text).getTime();
 const open = at('2026-04-22T12:00');
 const pool = (number: number): ReturnType<typeof cardsOf> => cardsOf(DrawCardConfig.ins.drawcardCfg[number]!);
 
-/** Numbers that are the same in every run. */
-function dice(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (Math.imul(state, 1_664_525) + 1_013_904_223) >>> 0;
-    return state / 2 ** 32;
-  };
-}
-
 beforeEach(() => {
-  vi.spyOn(Math, 'random').mockImplementation(dice(7));
+  vi.spyOn(Math, 'random').mockImplementation(seeded(7));
   begin({}, open);
 });
 afterEach(() => vi.mocked(Math.random).mockRestore());

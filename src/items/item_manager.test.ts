@@ -7,6 +7,7 @@ import { features } from '../core/features';
 import { pretend } from '../core/features/fixture';
 import type { CurrencyChange } from '../core/features/platform';
 import { LocalStorage } from '../core/local_storage';
+import { dice } from '../core/seeded';
 import { ItemConfig } from '../core/tables/item_config';
 import { TempData } from '../core/temp_data';
 import { clock } from '../engine/clock';
@@ -158,11 +159,7 @@ describe('a payment', () => {
 });
 
 it('keeps every sum through any sequence of gains and payments', async () => {
-  let state = 7;
-  const draw = (below: number): number => {
-    state = (Math.imul(state, 1_664_525) + 1_013_904_223) >>> 0;
-    return Math.floor((state / 2 ** 32) * below);
-  };
+  const draw = dice(7);
   const ways = { 1: BUY_TYPE.GOLD, 2: BUY_TYPE.DIAMOND } as const;
   const sums: Record<number, number> = { 1: 100, 2: 0, 5: 0, 7: 0, 9: 0 };
   for (let step = 0; step < 3000; step++) {

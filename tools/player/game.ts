@@ -14,6 +14,7 @@ import { EventType } from '../../src/core/event_type';
 import { features } from '../../src/core/features';
 import type { PanelId } from '../../src/core/ids';
 import { LocalStorage } from '../../src/core/local_storage';
+import { seeded } from '../../src/core/seeded';
 import { decodeStr } from '../../src/core/text_code';
 import { clock } from '../../src/engine/clock';
 import { loader } from '../../src/engine/loader';
@@ -57,7 +58,7 @@ export class Game {
   private board: number = BoardType.main;
 
   constructor(seed: number) {
-    Math.random = randomFrom(seed);
+    Math.random = seeded(seed);
     const nothing = new PanelPackage('', '');
     for (const id of unseen) PanelManager.ins.setPanelInfoByInfo(new PanelInfo(nothing, id));
     PanelManager.ins.openPanel = (layer, panel, opening, ...rest) => {
@@ -155,15 +156,4 @@ function payAtOnce(_cost: number, pay: () => void): void {
 
 function contentOf(text: string): unknown {
   return JSON.parse(/^[{["\d]/.test(text) ? text : decodeStr(text));
-}
-
-/** The same chances for the same seed. */
-function randomFrom(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
 }

@@ -7,6 +7,7 @@ import { BUY_TYPE, EnumItemId } from '../../src/core/enums';
 import { pretend } from '../../src/core/features/fixture';
 import { Global } from '../../src/core/global';
 import { DataManager } from '../../src/core/records';
+import { dice } from '../../src/core/seeded';
 import type { CashPackRow } from '../../src/core/tables/shop_rows';
 import { clock } from '../../src/engine/clock';
 import { loader } from '../../src/engine/loader';
@@ -70,11 +71,14 @@ class PurchaseTrial {
   private calm = false;
   private readonly story: string[] = [];
 
+  private readonly draw: (below: number) => number;
+
   constructor(
     private readonly seed: number,
     private readonly time: TrialTime,
     private readonly sum: Purchases,
   ) {
+    this.draw = dice(seed);
     this.system = this.draw(2) ? 'android' : 'ios';
     this.store = standIn(this.system, this.script, 'http://game.test').shell!.store;
     this.store.onPaid = (purchase) => this.tellServer(purchase);
@@ -164,13 +168,6 @@ class PurchaseTrial {
     await pause();
     if (luck < 10) throw new Error('the answer is lost');
     return new Response(text);
-  }
-
-  private state = 0;
-
-  private draw(below: number): number {
-    this.state = (Math.imul(this.state + this.seed, 1_664_525) + 1_013_904_223) >>> 0;
-    return Math.floor((this.state / 2 ** 32) * below);
   }
 
   private tell(event: string): void {

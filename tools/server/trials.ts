@@ -6,6 +6,7 @@ import { subResUrls } from '../../src/core/config_base';
 import { Global } from '../../src/core/global';
 import { LocalStorage } from '../../src/core/local_storage';
 import { DataManager, DataProxy, data_bind } from '../../src/core/records';
+import { dice } from '../../src/core/seeded';
 import { clock, timers } from '../../src/engine/clock';
 import { loader } from '../../src/engine/loader';
 import { type HostStorage, storage } from '../../src/engine/storage';
@@ -105,7 +106,10 @@ class Trial {
   private calm = false;
   readonly story: string[] = [];
 
+  private readonly draw: (below: number) => number;
+
   constructor(private readonly seed: number) {
+    this.draw = dice(seed);
     now = firstDay;
     this.road = roads[this.draw(2)]!;
     const { road } = this;
@@ -308,13 +312,6 @@ class Trial {
   }
 
   // The story
-
-  private state = 0;
-
-  private draw(below: number): number {
-    this.state = (Math.imul(this.state + this.seed, 1_664_525) + 1_013_904_223) >>> 0;
-    return Math.floor((this.state / 2 ** 32) * below);
-  }
 
   private tell(event: string): void {
     this.story.push(event);
