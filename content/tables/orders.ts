@@ -40,8 +40,8 @@ const customers: Record<string, readonly number[]> = {
 /** A bird hatches from eight eggs, and the best bird drops six things that fly, of which about two are wanted. */
 const eggs = 2018;
 const eggsFor: Record<number, number> = { 2019: 8, 2020: (8 * 16) / 2 };
-/** It takes a while until the hen house, the best bird and the study are there. */
-const wantedFromLevel: Record<number, number> = { 2019: 10, 2020: 20, 2038: 17 };
+/** It takes a while until the hen house, the best bird, good teapots and the study are there. */
+const wantedFromLevel: Record<number, number> = { 2019: 10, 2020: 20, 2026: 8, 2038: 17 };
 
 interface Wish {
   id: number;

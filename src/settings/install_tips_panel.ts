@@ -25,6 +25,9 @@ const changes = [
   'CHANGE_USER_FRAME',
 ] as const;
 
+/** Of the player's name and of the id below it. Without an id the name has the place of both. */
+const [lineHeight, gap] = [62, 20];
+
 /** The settings, and the way to all that is not play. */
 export class InstallTipsPanel extends UI_InstallTipsPanel {
   override init(): void {
@@ -74,6 +77,7 @@ export class InstallTipsPanel extends UI_InstallTipsPanel {
     this.m_lab_name.text = UserManager.ins.getUserName();
     this.m_lab_ID.text = `ID:${features.server?.openID ?? ''}`;
     showIdRow(this);
+    this.m_lab_name.height = this.m_lab_ID.visible ? lineHeight : 2 * lineHeight + gap;
     this.m_comp_head.setData();
     this.m_list_switch.numItems = switchKinds.length;
     this.m_list_pop.numItems = entryKinds().length;

@@ -130,6 +130,12 @@ test('centred lines are equally long, and keep their number and their words whol
   expect(lines('A Regentags\u00adzopf or Regentags\u00adzopf')[1]).toBeCloseTo(lines('Regentagszopf or\nRegentagszopf')[1]!);
 });
 
+test('lines of high letters keep apart, however close the style sets them', () => {
+  const rules = { width: 60, lineHeight: 0.85, letterSpacing: 0, imageWidth: () => 0 };
+  const heightOf = (text: string) => layoutText([{ text, size: 20, weight: 400, color: '#000' }], rules).lines[0]!.height;
+  expect(['Top hat with a feather', '没署名的花束', 'กล่องเครื่องมือ', '花'].map(heightOf)).toEqual([17, 20.8, 22.400000000000002, 17]);
+});
+
 test('marks change the look of what they enclose, and other brackets are text', () => {
   const look = { size: 20, weight: 400, color: '#000' };
   const runs = parseMarkup('[x] [b]Hi [color=#f00]you[/color][/b][url=shop]go[/url][img]ui://Test/coin[/img]', look);

@@ -64,6 +64,7 @@ export function layoutText(runs: readonly Run[], rules: LayoutRules): TextLayout
   }
   const last = runs.at(-1);
   if (last) end(last);
+  if (lines.length > 1) for (const it of lines) giveRoom(it);
   return {
     lines,
     width: lines.reduce((width, it) => Math.max(width, it.width), 0),
@@ -110,6 +111,20 @@ export function layoutText(runs: readonly Run[], rules: LayoutRules): TextLayout
       }
     }
   }
+}
+
+/** Lines may stand close to each other where letters are low, but Chinese ones are as high as their line, and Thai ones higher. */
+const leastHeights: readonly (readonly [letters: RegExp, height: number])[] = [
+  [/[\u0e00-\u0e7f]/, 1.12],
+  [/[\u2e80-\u9fff\uf900-\ufaff]/, 1.04],
+];
+
+function giveRoom(line: Line): void {
+  const size = Math.max(...line.pieces.map((it) => it.run.size), 0);
+  const [, height = 0] = leastHeights.find(([letters]) => line.pieces.some((it) => letters.test(it.text))) ?? [];
+  const missing = Math.max(size * height - line.height, 0);
+  line.height += missing;
+  line.baseline += missing / 2;
 }
 
 function newLine(): Line {

@@ -4,7 +4,7 @@ import { BagManager } from '../../src/board_view/bag/bag_manager';
 import { EnumItemId, EnumParticularItem } from '../../src/core/enums';
 import { CommonManager } from '../../src/items';
 import { canMerge, crowded } from './crafting';
-import { firstLevels, outputsOf } from './outputs';
+import { chainOf, firstLevels, outputsOf } from './outputs';
 import { bestOf, type Cell, emptyCells, firstUsable, rowOf, usable } from './sight';
 import type { Wishes } from './wishes';
 
@@ -42,10 +42,17 @@ export function sell(wishes: Wishes): number | undefined {
   if (wishes.room >= crowded) return undefined;
   const goods = usable((cell) => salePriceOf(cell) && wishes.spare(cell.itemID!) > 0);
   const least = bestOf(goods, ({ itemID: item }) => {
+    if (isOutdone(item!)) return 1 / firstLevels(item!);
     const gives = outputsOf(item!).size || rowOf(item!).only;
     return 1 / (firstLevels(item!) * (gives ? dear : 1) * (wishes.leadsTo(item!) ? needed : 1));
   });
   return least && sellItem(least) ? pace.sell : undefined;
+}
+
+/** There is the best producer of its kind already, and nothing that the lesser one could become. */
+function isOutdone(item: number): boolean {
+  const { only, full } = rowOf(item);
+  return Boolean(only && !full && firstUsable(({ itemID: other }) => chainOf(other!) === chainOf(item) && rowOf(other!).full));
 }
 
 /** What drops things by itself needs an empty cell beside it. */

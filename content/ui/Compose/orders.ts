@@ -213,7 +213,7 @@ export const OrderItem = button(
       align: 'center',
       select: 'none',
       pivot: [0.5, 0.5],
-      on: { ctrl_button: { button: { y: 54 } } },
+      on: { ctrl_button: { button: { y: 57 } } },
     }),
     text('txt_orderId', [0, 0, orderWide, 30], sized(font.note, 24), '', { hidden: true, singleLine: true, untouchable: true }),
     use('comp_hand', 'Common/GuideHandItem', [122, 150], { hidden: true, untouchable: true }),

@@ -11,8 +11,6 @@ import { isQuietMoment } from '../quiet_moment';
 import { GiftEntries } from './gift_entries';
 import { NewGiftManager } from './new_gift_manager';
 
-/** What an order can do that brings an offer. */
-
 /** The packs that the game puts in front of the player: for who runs short, for new players, and for orders. */
 export class GiftManager extends GiftEntries {
   private static made: GiftManager | undefined;

@@ -31,7 +31,7 @@ const greatErrand = 995;
 const manyRewards = 'ui://Common/LB09';
 /** How large a good may be, and how wide all of them together; less where the card is a button. */
 const [largeGood, goodsWidth] = [104, 229];
-const [smallGood, paneWidth] = [84, 219];
+const [smallGood, paneWidth] = [76, 219];
 
 const listeners = {
   [EventType.GUIDE_STATE_CHANGE]: 'updateWeakGuideHand',
