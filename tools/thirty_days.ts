@@ -1,6 +1,6 @@
 /**
  * Plays the game for a while as somebody with simple habits, and tells what each level took: npm run days -- --days 30 --seed 1
- * With --event party or --event challenge, that event.
+ * With --routine onceADay or --routine everyOtherDay, as somebody who comes less often; with --event party or --event challenge, that event.
  */
 import { parseArgs } from 'node:util';
 import { EventPlayer } from './player/event_player';
@@ -11,7 +11,7 @@ const { values: options } = parseArgs({
   options: {
     days: { type: 'string', default: '30' },
     seed: { type: 'string', default: '1' },
-    once: { type: 'boolean', default: false },
+    routine: { type: 'string', default: 'often' },
     event: { type: 'string' },
   },
 });
@@ -36,7 +36,7 @@ if (options.event) {
 }
 
 const started = performance.now();
-const player = new Player(Number(options.seed), options.once ? routines.onceADay : routines.often);
+const player = new Player(Number(options.seed), routines[options.routine as keyof typeof routines]);
 try {
   await player.play(Number(options.days));
 } finally {

@@ -2,10 +2,6 @@ import { type Chain, chains } from '../items/chains';
 import { outputsOf } from '../items/outputs';
 import { wells } from '../items/producers';
 
-/** Teapots are gone when they are empty, but the kitchen gives one after the other. */
-const teapot = 2025;
-const producers = [...wells.keys(), teapot];
-
 /**
  * First-level items of a chain that a tap gives on average, from the producer that gives most of them. `risen` is how far the
  * player's producers are above the first level that gives anything.
@@ -14,7 +10,7 @@ export function bestYield(chain: number, risen: number): number {
   const key = `${chain} ${risen}`;
   const known = yields.get(key);
   if (known !== undefined) return known;
-  const best = Math.max(0, ...producers.map((producer) => yieldOf(chains.get(producer)!, chain, risen)));
+  const best = Math.max(0, ...[...wells.keys()].map((producer) => yieldOf(chains.get(producer)!, chain, risen)));
   yields.set(key, best);
   return best;
 }

@@ -130,7 +130,7 @@ export const guideSteps: readonly GuideStepRow[] = [
   // A season.
   step(83, says('mike', 'happy'), press('BpassFreeReward')),
   step(84, says('mike', 'normal'), show('BpassLvIcon', 100, 500)),
-  step(85, says('mike', 'proud'), press('BpassExplainBtn')),
+  step(85, says('mike', 'proud', high), press('BpassExplainBtn')),
   step(86, pause(300)),
   step(87, says('mike', 'Blink'), show('BpassGoldReward', 60, 500)),
 

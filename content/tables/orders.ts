@@ -40,6 +40,8 @@ const customers: Record<string, readonly number[]> = {
 /** A bird hatches from eight eggs, and the best bird drops six things that fly, of which about two are wanted. */
 const eggs = 2018;
 const eggsFor: Record<number, number> = { 2019: 8, 2020: (8 * 16) / 2 };
+/** Taps for the first drink: a teapot gives it quickly, but is gone when it's empty, and the kitchen rarely has another one. */
+const drinks = { chain: 2026, taps: 1 };
 /** It takes a while until the hen house, the best bird, good teapots and the study are there. */
 const wantedFromLevel: Record<number, number> = { 2019: 10, 2020: 20, 2026: 8, 2038: 17 };
 
@@ -134,6 +136,7 @@ function bestItem(id: number, wish: Wish, taps: number): [item: number, taps: nu
 }
 
 function firstLevelTaps(id: number, wish: Wish): number {
+  if (wish.id === drinks.chain) return drinks.taps;
   const risen = Math.floor((id - wish.since) / orderBalance.ordersPerRise);
   const needed = eggsFor[wish.id];
   return needed ? needed / bestYield(eggs, risen) : 1 / bestYield(wish.id, risen);

@@ -21,10 +21,14 @@ const pieceOfGold = 100201;
 /** The player drops an item on a cell: what the rules make of it, and all that follows. */
 export function dropItem(source: Cell, target: Cell): DropResult {
   const { compose, grid } = managers;
+  // The tutorial on empty producers waits for the first one, and then for what that has become.
+  const teaches = [source, target].some(({ pause, recoverExtraData }) => pause && recoverExtraData);
   const result = compose.mergetGridData(source, target);
   const cells = result?.[1];
-  if (result?.[0] === 'compose' && cells) finishMerge(cells[1]);
-  else if (result?.[0] === 'fill' && cells) finishFilling(cells[1]);
+  if (result?.[0] === 'compose' && cells) {
+    finishMerge(cells[1]);
+    if (teaches && cells[1].recoverExtraData) cells[1].pause = true;
+  } else if (result?.[0] === 'fill' && cells) finishFilling(cells[1]);
   if (result) compose.settle();
   else grid.checkCharger();
   if (result) features.guide?.updateComposeWeakGuide?.();

@@ -8,7 +8,7 @@ import { jumpDetails } from './reward_details';
 /** Everything that the open pool can give, the best first. */
 export class LuckyDrawPreviewPanel extends UI_LuckyDrawPreviewPanel {
   override init(): void {
-    this.m_btn_close.on('click', this, () => this.clickClose(true, true, true));
+    for (const way of [this.m_btn_close, this.m_graph_bg]) way.on('click', this, () => this.clickClose(true, true, true));
   }
 
   override onResize(): void {

@@ -6,7 +6,7 @@ import { CoinManager } from './coin_manager';
 /** How a festival works. */
 export class CoinEventInfoPanel extends UI_CoinEventInfoPanel {
   override init(): void {
-    this.m_btn_close.on('click', this, () => this.clickClose());
+    for (const way of [this.m_btn_close, this.m_graph_bg]) way.on('click', this, () => this.clickClose());
   }
 
   override onOpen(): void {

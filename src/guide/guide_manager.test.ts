@@ -60,6 +60,27 @@ it.each([
   expect(runs()).toEqual(expected);
 });
 
+it.each([
+  ['a task', { local_chapter: { ...played, mainChapterID: 1, chapterTaskIdArr: [1, 2] } }, [15, 42, 42]],
+  ['a level', { local_chapter: played, local_lv: { level: 3 } }, [22, 97, 100]],
+  ['neither', { local_chapter: { ...played, mainChapterID: 1, chapterTaskIdArr: [1, 2, 3] } }, undefined],
+])('makes up for the lesson after %s whose reward was the last thing before a restart', (_what, records, expected) => {
+  const guide = start({ ...records, local_guide: { curVersion: 1, guideComplete: [2, 3] } });
+  guide.checkGuide('gameTimes');
+  expect(runs()).toEqual(expected);
+});
+
+it('sets the game free when a lesson does not load, and keeps it for the next start', () => {
+  const guide = start({ local_chapter: played, local_guide: { curVersion: 1 } });
+  guide.checkGuide('mainScript', '1_2');
+  expect(guide.IsInGuide).toBe(true);
+  clock.run(21_000);
+  expect([guide.IsInGuide, guide.guideIsComplete(15), guide.record.curSettingId]).toEqual([false, false, 15]);
+  // The network is back before that.
+  opened.mock.lastCall?.[2]?.onOpenHandler?.();
+  expect(guide.IsInGuide).toBe(true);
+});
+
 it('neither starts a tutorial of a missing feature nor counts it as done', () => {
   const guide = start({ local_chapter: played, local_guide: { curVersion: 1 } });
   const { store } = features;

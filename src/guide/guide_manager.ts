@@ -62,6 +62,14 @@ export class GuideManager extends WeakGuides {
       else this.start(trigger, setting);
     }
     if (boardTriggers.includes(trigger)) timers.callLater(this, this.resumeBoard);
+    if (trigger === GuideManager.Type_1) this.checkMissed();
+  }
+
+  /** The last task and the level tell of themselves once, after their reward. Until then the page may have been closed. */
+  private checkMissed(): void {
+    const { mainChapterID, chapterTaskIdArr } = ChapterManager.ins.record;
+    if (!this.IsInGuide && chapterTaskIdArr.length) this.checkGuide(GuideManager.Type_3, `${mainChapterID}_${chapterTaskIdArr.at(-1)}`);
+    if (!this.IsInGuide) this.checkGuide(GuideManager.Type_6);
   }
 
   /** Things on the board whose time stands still until they have been explained go on when no lesson comes, or it is over. */
@@ -113,6 +121,8 @@ export class GuideManager extends WeakGuides {
     }
     GameLoopManager.inst.Hide();
     this._curGuideSettingId = setting.id;
+    // It may be long in coming.
+    if (!steps[0]!.recordId) this.setRecordId(setting.id, steps[0]!.id);
     this.changeState(true);
     this.openRunner(steps, setting.id);
   }
@@ -201,7 +211,11 @@ export class GuideManager extends WeakGuides {
 
   private openRunner(steps: readonly GuideStepRow[], id: number): void {
     const onCloseHandler = (): void => this.onRunnerClosed(id);
-    PanelManager.ins.openPanel('guide', 'GuidePanel', { panelData: [steps, id], onCloseHandler });
+    // The player may have let it load once more after it was given up.
+    const onOpenHandler = (): void => {
+      if (!this.IsInGuide && this._curGuideSettingId === id) this.changeState(true);
+    };
+    PanelManager.ins.openPanel('guide', 'GuidePanel', { panelData: [steps, id], onOpenHandler, onCloseHandler });
   }
 
   /** Without a network the lesson doesn't come, and is kept for the next start. */
@@ -213,7 +227,9 @@ export class GuideManager extends WeakGuides {
 
   /** Closed before its end, it must not hold back the rest of the game. */
   private onRunnerClosed(id: number): void {
-    if (this.IsInGuide && this._curGuideSettingId === id) this.changeState(false);
+    if (!this.IsInGuide || this._curGuideSettingId !== id) return;
+    this.changeState(false);
+    this.resumeBoard();
   }
 
   // Ending

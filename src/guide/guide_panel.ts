@@ -26,6 +26,16 @@ import { UINodeManager } from './ui_node_manager';
 
 /** While one of these shows, nothing behind it can be explained. */
 const covers: readonly PanelId[] = ['TransitPanel', 'CommonTransitionPanel', 'CommonLoadingPanel', 'CommonReward'];
+/** They greet the player after a start, and may come late. Lessons wait until they have been closed. */
+const greetings: readonly PanelId[] = [
+  'NoticePanel',
+  'BagVipWeeklyPanel',
+  'MonthlyCardGetPanel',
+  'CoinEventPanel',
+  'NewbipackPanel',
+  'OrderPackPanel',
+  'SignMainPanel',
+];
 /** Milliseconds after which a tutorial ends whose screen, or whose target on it, doesn't come. */
 const patience = { screen: 20_000, target: 3000 } as const;
 const [nothing, target, anywhere] = [0, 1, 2];
@@ -401,7 +411,8 @@ export class GuidePanel extends UI_GuidePanel {
 function isBusy(): boolean {
   const { ins: panels } = PanelManager;
   const tells = panels.isShowing('MenuPanel') && panels.getPanelById<MenuPanel>('MenuPanel')?.hideBtn === true;
-  return tells || ChapterManager.jumpTasking || covers.some((panel) => panels.isShowing(panel));
+  const isShowing = (panel: PanelId): boolean => panels.isShowing(panel);
+  return tells || ChapterManager.jumpTasking || covers.some(isShowing) || greetings.some(isShowing);
 }
 
 const even = (length: number): number => Math.round(length / 2) * 2;

@@ -126,6 +126,7 @@ test('centred lines are equally long, and keep their number and their words whol
   const [two, wide] = lines('Sell this old lamp for gold now?');
   expect(two).toBe(2);
   expect(wide).toBeLessThan(175);
+  expect(lines('Extraordinarily-Everlasting')[1]).toBeCloseTo(lines('Extraordinarily-\nEverlasting')[1]!);
   expect(lines('Everlasting-Days Braid')[1]).toBeCloseTo(lines('Everlasting-Days\nBraid')[1]!);
   expect(lines('A Regentags\u00adzopf or Regentags\u00adzopf')[1]).toBeCloseTo(lines('Regentagszopf or\nRegentagszopf')[1]!);
 });
@@ -133,7 +134,7 @@ test('centred lines are equally long, and keep their number and their words whol
 test('lines of high letters keep apart, however close the style sets them', () => {
   const rules = { width: 60, lineHeight: 0.85, letterSpacing: 0, imageWidth: () => 0 };
   const heightOf = (text: string) => layoutText([{ text, size: 20, weight: 400, color: '#000' }], rules).lines[0]!.height;
-  expect(['Top hat with a feather', '没署名的花束', 'กล่องเครื่องมือ', '花'].map(heightOf)).toEqual([17, 20.8, 22.400000000000002, 17]);
+  expect(['Top hat with a feather', '没署名的花束', 'กล่องเครื่องมือ', '花'].map(heightOf)).toEqual([17, 20, 20, 17]);
 });
 
 test('marks change the look of what they enclose, and other brackets are text', () => {

@@ -307,7 +307,8 @@ export class TextField extends UIObject {
     while (good - bad > size / 4) {
       const width = (good + bad) / 2;
       const tried = this.setLines(size, width);
-      const isAsGood = tried.lines.length === length && tried.width <= width && tried.dividedWords <= layout.dividedWords;
+      const cutsMore = tried.dividedWords > layout.dividedWords || (tried.cutsWords && !layout.cutsWords);
+      const isAsGood = tried.lines.length === length && tried.width <= width && !cutsMore;
       if (isAsGood) [good, balanced] = [width, tried];
       else bad = width;
     }

@@ -113,16 +113,12 @@ export function layoutText(runs: readonly Run[], rules: LayoutRules): TextLayout
   }
 }
 
-/** Lines may stand close to each other where letters are low, but Chinese ones are as high as their line, and Thai ones higher. */
-const leastHeights: readonly (readonly [letters: RegExp, height: number])[] = [
-  [/[\u0e00-\u0e7f]/, 1.12],
-  [/[\u2e80-\u9fff\uf900-\ufaff]/, 1.04],
-];
+/** Lines may stand close to each other where letters are low, but not those of Thai and Chinese, which are as high as their line. */
+const HIGH = /[\u0e00-\u0e7f\u2e80-\u9fff\uf900-\ufaff]/;
 
 function giveRoom(line: Line): void {
-  const size = Math.max(...line.pieces.map((it) => it.run.size), 0);
-  const [, height = 0] = leastHeights.find(([letters]) => line.pieces.some((it) => letters.test(it.text))) ?? [];
-  const missing = Math.max(size * height - line.height, 0);
+  if (!line.pieces.some((it) => HIGH.test(it.text))) return;
+  const missing = Math.max(...line.pieces.map((it) => it.run.size - line.height), 0);
   line.height += missing;
   line.baseline += missing / 2;
 }

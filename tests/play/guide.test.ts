@@ -92,3 +92,26 @@ it('a lesson ends by itself when what it is about is gone', { timeout: 5 * patie
   await game.onStage('MenuPanel');
   await game.close();
 });
+
+it('a lesson that does not load sets the game free, and comes with the next start', { timeout: 5 * patience }, async () => {
+  // The page was closed on the reward of the second task.
+  const storage = {
+    local_chapter: JSON.stringify({ hasFinishMainScrpiteID: ['1_1'], mainChapterID: 1, chapterTaskIdArr: [1, 2] }),
+    local_guide: JSON.stringify({ curVersion: 1, guideComplete: [2, 3] }),
+  };
+  const game = await Game.open(browser, inject('site'), { storage, pixelRatio });
+  const lessons = '**/ui/Guide*';
+  await game.page.route(lessons, (route) => route.abort('internetdisconnected'));
+  await game.page.reload();
+  await atHome(game);
+  await game.tap('CommonAlertPanel/btn_cancel');
+  await game.tap('MenuPanel/btn_compose');
+  await game.onStage('ComposePanel');
+  await game.page.unroute(lessons);
+  await game.page.reload();
+  await atHome(game);
+  const player = new HandFollower(game);
+  while (await player.follow(last));
+  await game.onStage('ComposePanel');
+  await game.close();
+});

@@ -1,4 +1,4 @@
-import { createCanvas, type Image, loadImage } from '@napi-rs/canvas';
+import { createCanvas, type Image, type ImageData, loadImage } from '@napi-rs/canvas';
 import { iconFile, tileFile } from '../../src/home/ground/look_files';
 
 /* Large pictures of the map are kept in tiles, without what is clear in them: the game loads those that are in view. */
@@ -10,6 +10,10 @@ const quality = 85;
 /** Pixels that the side of a tile has, more or less. */
 const tileSide = 560;
 const iconSide = 256;
+/** Of 255. Light that falls on the floor is clearer. */
+const solid = 170;
+/** A picture whose solid part is smaller than this shows little else in a list. */
+const enough = 0.65;
 /** One pixel of the survey is so many of the picture. */
 const surveyed = 4;
 
@@ -23,9 +27,10 @@ export async function cutPictures(files: Readonly<Record<string, Buffer>>, known
   for (const [name, place] of Object.entries(places)) {
     const data = files[`${name}.webp`]!;
     const image = await loadImage(data);
-    const areas = cut(image);
+    const core = coreOf(image);
+    const areas = cut(image, core);
     const [left = 0, top = 0] = place;
-    if (Math.max(...columnsAndRows(image)) === 1) {
+    if (Math.max(...columnsAndRows(image, core)) === 1) {
       made[tileFile(name, 0, 1)] = data;
       tiles[name] = place;
       continue;
@@ -33,20 +38,36 @@ export async function cutPictures(files: Readonly<Record<string, Buffer>>, known
     for (const [tile, area] of areas.entries()) made[tileFile(name, tile, areas.length)] = await part(image, area);
     // Looks are numbered. Bare rooms and the ground are in no list.
     if (areas.length > 1 && Number.parseInt(name, 10) >= 0)
-      made[iconFile(name, areas.length)] = await part(
-        image,
-        [0, 0, image.width, image.height],
-        iconSide / Math.max(image.width, image.height),
-      );
+      made[iconFile(name, areas.length)] = await part(image, core, iconSide / Math.max(core[2], core[3]));
     tiles[name] = areas.flatMap(([x, y, width, height]) => [left + x, top + y, width, height]);
   }
   return { ...made, 'places.json': Buffer.from(JSON.stringify(tiles)) };
 }
 
-const columnsAndRows = ({ width, height }: Image): [number, number] => [
+/** What has an icon of its own is in two pieces at least. */
+const columnsAndRows = ({ width, height }: Image, core: Area): [number, number] => [
   Math.round(width / tileSide) || 1,
-  Math.round(height / tileSide) || 1,
+  Math.max(Math.round(height / tileSide), core[3] < height ? 2 : 1),
 ];
+
+/** What a list shows: the whole picture, or a window without the light that it throws. */
+function coreOf(image: Image): Area {
+  const { width, height } = image;
+  const survey = surveyOf(image);
+  const seen = boundsOf(survey.data, survey.width, [0, survey.width], [0, survey.height], solid);
+  if (!seen) return [0, 0, width, height];
+  const [x, y, right, bottom] = seen.map((it) => it * surveyed) as Area;
+  const core: Area = [x, y, Math.min(right, width) - x, Math.min(bottom, height) - y];
+  return Math.max(core[2], core[3]) < enough * Math.max(width, height) ? core : [0, 0, width, height];
+}
+
+function surveyOf(image: Image): ImageData {
+  const survey = createCanvas(Math.ceil(image.width / surveyed), Math.ceil(image.height / surveyed));
+  const context = survey.getContext('2d');
+  context.imageSmoothingQuality = 'high';
+  context.drawImage(image, 0, 0, image.width / surveyed, image.height / surveyed);
+  return context.getImageData(0, 0, survey.width, survey.height);
+}
 
 function part(image: Image, [x, y, width, height]: Area, scale = 1): Promise<Buffer> {
   const canvas = createCanvas(Math.ceil(width * scale), Math.ceil(height * scale));
@@ -57,20 +78,16 @@ function part(image: Image, [x, y, width, height]: Area, scale = 1): Promise<Buf
 }
 
 /** A grid over the picture, without the clear edges of its cells, and without clear cells. */
-function cut(image: Image): Area[] {
-  const survey = createCanvas(Math.ceil(image.width / surveyed), Math.ceil(image.height / surveyed));
-  const context = survey.getContext('2d');
-  context.imageSmoothingQuality = 'high';
-  context.drawImage(image, 0, 0, image.width / surveyed, image.height / surveyed);
-  const { data } = context.getImageData(0, 0, survey.width, survey.height);
+function cut(image: Image, core: Area): Area[] {
+  const survey = surveyOf(image);
   const edges = (length: number, count: number): number[] =>
     Array.from({ length: count + 1 }, (_, index) => Math.ceil((index * length) / count / surveyed));
-  const [columns, rows] = columnsAndRows(image);
+  const [columns, rows] = columnsAndRows(image, core);
   const [xs, ys] = [edges(image.width, columns), edges(image.height, rows)];
   const areas: Area[] = [];
   for (let row = 1; row < ys.length; row++) {
     for (let column = 1; column < xs.length; column++) {
-      const seen = boundsOf(data, survey.width, [xs[column - 1]!, xs[column]!], [ys[row - 1]!, ys[row]!]);
+      const seen = boundsOf(survey.data, survey.width, [xs[column - 1]!, xs[column]!], [ys[row - 1]!, ys[row]!]);
       if (!seen) continue;
       const [x, y, right, bottom] = seen.map((it) => it * surveyed) as Area;
       areas.push([x, y, Math.min(right, image.width) - x, Math.min(bottom, image.height) - y]);
@@ -79,17 +96,18 @@ function cut(image: Image): Area[] {
   return areas;
 }
 
-/** The edges of what isn't clear in a part of a survey. */
+/** The edges of what isn't clearer than that in a part of a survey. */
 function boundsOf(
   data: Uint8ClampedArray,
   width: number,
   [fromX, toX]: [number, number],
   [fromY, toY]: [number, number],
+  clear = 0,
 ): [left: number, top: number, right: number, bottom: number] | undefined {
   let [left, top, right, bottom] = [toX, toY, fromX, fromY];
   for (let y = fromY; y < toY; y++) {
     for (let x = fromX; x < toX; x++) {
-      if (!data[4 * (y * width + x) + 3]) continue;
+      if (data[4 * (y * width + x) + 3]! <= clear) continue;
       left = Math.min(left, x);
       right = Math.max(right, x + 1);
       top = Math.min(top, y);

@@ -41,11 +41,14 @@ const despair = 4 * day;
 export interface Routine {
   hours: readonly number[];
   minutes: number;
+  /** From one day of playing to the next; otherwise one. */
+  days?: number;
 }
 
 export const routines = {
   often: { hours: [8, 12.5, 18, 22], minutes: 12 },
   onceADay: { hours: [8], minutes: 30 },
+  everyOtherDay: { hours: [8], minutes: 30, days: 2 },
 } satisfies Record<string, Routine>;
 
 /** Plays with simple habits: no plan, no purchase, no video. */
@@ -70,10 +73,10 @@ export class Player {
 
   /** Throws when the player is stuck. */
   async play(days: number): Promise<void> {
-    const { hours, minutes } = this.routine;
+    const { hours, minutes, days: step = 1 } = this.routine;
     const midnight = this.game.start - hours[0]! * 60 * minute;
     this.game.pass(opening + lessons);
-    for (let today = 0; today < days; today++) {
+    for (let today = 0; today < days; today += step) {
       for (const hour of hours) {
         const time = midnight + today * day + hour * 60 * minute;
         if (time > this.game.start) await this.game.comeBack(time);

@@ -77,6 +77,13 @@ it('a merge sounds like its result, and opens the boxes beside it', () => {
   expect(drawing(2, 4)).toBe('200202 200208 100201 -\n200202 200303.web 200303.crate -');
 });
 
+it('the tutorial on empty producers waits for what the first one has become', () => {
+  const [source, target] = draw('200104 200104');
+  source!.pause = true;
+  dropItem(source!, target!);
+  expect(target).toMatchObject({ itemID: 200105, pause: true });
+});
+
 describe('the bag', () => {
   const bag = (full = false) => {
     const items: BagData[] = [];

@@ -82,8 +82,6 @@ export function exchangeGridData(source: Cell, target: Cell): DropResult {
 }
 
 function merge(source: Cell, target: Cell, next: number): void {
-  // The tutorial on empty producers waits for the first one, and then for what that has become.
-  const teaches = [source, target].some(({ pause, recoverExtraData }) => pause && recoverExtraData);
   resetOneGridData(source, Left.composeItem1);
   resetOneGridData(target, Left.composeItem2);
   playMerge(next);
@@ -92,7 +90,6 @@ function merge(source: Cell, target: Cell, next: number): void {
   ItemManager.inst.addUnlockItem(next);
   managers.grid.setBirthDay(target, 1);
   boardReports.tell('placed', target, PlacedFor.merge, source);
-  if (teaches && target.recoverExtraData) target.pause = true;
   boardReports.tell('merged', target);
   TirggerGiftByAddProp(next);
   if (board.inSubBoard()) features.subsidiary?.checkTimeoutStep(challenge, true);

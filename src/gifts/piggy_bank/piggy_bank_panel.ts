@@ -34,7 +34,7 @@ export class PiggyBankPanel extends UI_PiggyBankPanel {
   override init(): void {
     this.figure = new Figure(this.m_comp_model);
     this.m_btn_buy.setFirstScale(buyScale);
-    this.m_btn_close.on('click', this, this.onClickClose);
+    for (const way of [this.m_btn_close, this.m_graph_bg]) way.on('click', this, this.onClickClose);
     this.m_btn_go.on('click', this, this.onClickGo);
     this.m_btn_buy.on('click', this, () => void this.buy());
   }
