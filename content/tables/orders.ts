@@ -41,7 +41,7 @@ const customers: Record<string, readonly number[]> = {
 const eggs = 2018;
 const eggsFor: Record<number, number> = { 2019: 8, 2020: (8 * 16) / 2 };
 /** Taps for the first drink: a teapot gives it quickly, but is gone when it's empty, and the kitchen rarely has another one. */
-const drinks = { chain: 2026, taps: 0.6 };
+const drinks = { chain: 2026, taps: 1.5 };
 /** It takes a while until the hen house, the best bird, good teapots and the study are there. */
 const wantedFromLevel: Record<number, number> = { 2019: 10, 2020: 20, 2026: 8, 2038: 17 };
 
