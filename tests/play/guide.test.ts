@@ -105,6 +105,7 @@ it('a lesson that does not load sets the game free, and comes with the next star
   await game.page.reload();
   await atHome(game);
   await game.tap('CommonAlertPanel/btn_cancel');
+  await game.leaves('CommonAlertPanel');
   await game.tap('MenuPanel/btn_compose');
   await game.onStage('ComposePanel');
   await game.page.unroute(lessons);
