@@ -19,8 +19,15 @@ it('draws the sample panel, moves it and takes taps on it', async () => {
   expect(await page.evaluate('play()')).toEqual(diary);
   const context = createCanvas(413, 734).getContext('2d');
   context.drawImage(await loadImage(await page.screenshot()), 0, 0);
-  const colorAt = (x: number, y: number) => [...context.getImageData(x, y, 1, 1).data.slice(0, 3)].map((it) => it.toString(16)).join('');
   // The figure stands with its feet in the middle of the screen, half as large as designed.
-  expect([colorAt(206, 325), colorAt(206, 270)]).toEqual(['2c7fab', 'ea5343']);
+  const colors: [y: number, color: readonly number[]][] = [
+    [325, [0x2c, 0x7f, 0xab]],
+    [270, [0xea, 0x53, 0x43]],
+  ];
+  for (const [y, color] of colors) {
+    const seen = context.getImageData(206, y, 1, 1).data;
+    // Pictures are packed with a small loss.
+    color.forEach((part, index) => expect(Math.abs(seen[index]! - part)).toBeLessThan(4));
+  }
   expect(errors).toEqual([]);
 });
