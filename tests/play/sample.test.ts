@@ -27,7 +27,7 @@ it('draws the sample panel, moves it and takes taps on it', async () => {
   for (const [y, color] of colors) {
     const seen = context.getImageData(206, y, 1, 1).data;
     // Pictures are packed with a small loss.
-    color.forEach((part, index) => expect(Math.abs(seen[index]! - part)).toBeLessThan(4));
+    expect(Math.max(...color.map((part, index) => Math.abs(seen[index]! - part)))).toBeLessThan(4);
   }
   expect(errors).toEqual([]);
 });
