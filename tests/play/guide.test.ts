@@ -106,6 +106,8 @@ it('a lesson that does not load sets the game free, and comes with the next star
   await atHome(game);
   await game.tap('CommonAlertPanel/btn_cancel');
   await game.leaves('CommonAlertPanel');
+  // The clouds of the start may still cover the buttons.
+  await game.onStage('MenuPanel');
   await game.tap('MenuPanel/btn_compose');
   await game.onStage('ComposePanel');
   await game.page.unroute(lessons);
