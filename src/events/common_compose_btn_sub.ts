@@ -2,16 +2,16 @@ import { UI_CommonComposeBtnSub } from '@views/Common';
 import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { LangManager } from '../core/lang_manager';
-import { growWhileHeld } from '../ui/buttons/press';
+import { growing } from '../ui/buttons/press';
 import { showLanguage } from '../ui/language_page';
 import { SubsidiaryManager } from './subsidiary_manager';
 
 const [runs, ended] = [0, 1];
 
 /** The way to the events, with the time that the running one has left. */
-export class CommonComposeBtnSub extends UI_CommonComposeBtnSub {
+export class CommonComposeBtnSub extends growing(UI_CommonComposeBtnSub) {
   override init(): void {
-    growWhileHeld(this);
+    super.init();
     EventManager.ins.addNotice(EventType.UPDATE_SUBSIDIARY_BTN_STATE, this, this.updateState);
   }
 

@@ -3,21 +3,17 @@ import { ComposeManager, SpecialItemManager } from '../board';
 import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
-import { growWhileHeld } from '../ui/buttons/press';
+import { growing } from '../ui/buttons/press';
 
 /** What the player has of a currency. `CommonManager` writes it and counts it up. */
-export class comp_coin_gold extends UI_comp_coin_gold {
-  override init(): void {
-    growWhileHeld(this);
-  }
-}
+export class comp_coin_gold extends growing(UI_comp_coin_gold) {}
 
 /** The same for energy, which a special item of the board makes endless for a while. */
-export class CommonCoinComp extends UI_CommonCoinComp {
+export class CommonCoinComp extends growing(UI_CommonCoinComp) {
   private m_infinityOn = false;
 
   override init(): void {
-    growWhileHeld(this);
+    super.init();
     EventManager.ins.addNotice(EventType.INFINITY_POWER, this, this.onInfinityPower);
   }
 

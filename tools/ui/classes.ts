@@ -12,7 +12,7 @@ export interface ViewClass {
 /** By package folder and component name, such as `Common/CommonCloseBtn`. */
 export type ViewClasses = Map<string, ViewClass>;
 
-/** All classes in the code that extend a generated one. */
+/** All classes in the code that extend a generated one, or that one with abilities added: `extends growing(UI_Close)`. */
 export function findViewClasses(problems: Problem[]): ViewClasses {
   const folder = join(projectFolder, 'src');
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => /(?<!\.test|\.d)\.ts$/.test(file));
@@ -32,7 +32,9 @@ export function addViewClasses(classes: ViewClasses, file: string, code: string,
     for (const [, view, alias] of names!.matchAll(/\bUI_(\w+)(?:\s+as\s+(\w+))?/g))
       imported.set(alias ?? `UI_${view}`, `${folder}/${view}`);
 
-  for (const [, exported, name, base] of code.matchAll(/^(export\s+)?(?:default\s+)?(?:abstract\s+)?class\s+(\w+)\s+extends\s+(\w+)/gm)) {
+  for (const [, exported, name, base] of code.matchAll(
+    /^(export\s+)?(?:default\s+)?(?:abstract\s+)?class\s+(\w+)\s+extends\s+(?:\w+\()*(\w+)/gm,
+  )) {
     const component = imported.get(base!);
     if (!component) continue;
     const known = classes.get(component);

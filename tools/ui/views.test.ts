@@ -43,7 +43,7 @@ test('a component has one class, which others can import', () => {
   const problems: Problem[] = [];
   const classes: ViewClasses = new Map([['Shop/OwnPanel', { name: 'OwnPanel', module: 'src/shop/own_panel' }]]);
   const code =
-    "import {\n  UI_Close,\n  UI_OwnPanel,\n} from '@views/Shop';\nclass Close extends UI_Close {}\nexport class Again extends UI_OwnPanel {}\n";
+    "import {\n  UI_Close,\n  UI_OwnPanel,\n} from '@views/Shop';\nclass Close extends UI_Close {}\nexport class Again extends growing(UI_OwnPanel) {}\n";
   addViewClasses(classes, 'src/shop/again.ts', code, problems);
   expect(problems.map((it) => it.message)).toEqual([
     'src/shop/again.ts, Close: must be exported, so that the toolkit can build it',

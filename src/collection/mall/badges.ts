@@ -1,26 +1,10 @@
 import { UI_ClothMallStarComp, UI_clothmallNewRedComp } from '@views/ClothMall';
 import { LangManager } from '../../core/lang_manager';
-import { RedDotBadge } from '../../ui/cells/comp_red';
+import { badge } from '../../ui/cells/comp_red';
 import { showLanguage } from '../../ui/language_page';
 
 /** Something is new, or free. */
-export class clothmallNewRedComp extends UI_clothmallNewRedComp {
-  private readonly dots = new RedDotBadge(this);
-
-  /** The types of red dots that it stands for; without any it hides. */
-  override setData(types?: readonly string[]): void {
-    this.dots.setData(types);
-  }
-
-  override clearData(): void {
-    this.dots.clearData();
-  }
-
-  override dispose(): void {
-    this.clearData();
-    super.dispose();
-  }
-}
+export class clothmallNewRedComp extends badge(UI_clothmallNewRedComp) {}
 
 /** The stars that come with a purchase. */
 export class ClothMallStarComp extends UI_ClothMallStarComp {

@@ -1,8 +1,4 @@
 import { UI_BtnCancel } from '@views/PiggyBank';
-import { growWhileHeld } from '../../ui/buttons/press';
+import { growing } from '../../ui/buttons/press';
 
-export class BtnCancel extends UI_BtnCancel {
-  override init(): void {
-    growWhileHeld(this);
-  }
-}
+export class BtnCancel extends growing(UI_BtnCancel) {}

@@ -2,16 +2,12 @@ import { UI_btn_cloth } from '@views/Home';
 import { ChapterManager } from '../../chapters';
 import { ClothMallManager } from '../../collection';
 import { LangManager } from '../../core/lang_manager';
-import { growWhileHeld } from '../../ui/buttons/press';
+import { growing } from '../../ui/buttons/press';
 import { showLanguage } from '../../ui/language_page';
 import { WardrobeManager } from '../../wardrobe';
 
 /** To the dressing room. */
-export class btn_cloth extends UI_btn_cloth {
-  override init(): void {
-    growWhileHeld(this);
-  }
-
+export class btn_cloth extends growing(UI_btn_cloth) {
   initText(): void {
     showLanguage(this.m_ctrl_lang);
     this.m_lang_cloth.text = LangManager.ins.getTextById('lang_cloth');

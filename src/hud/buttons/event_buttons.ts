@@ -1,6 +1,7 @@
 import { UI_MenuBpassBtn, UI_MenuTrialBtn } from '@views/Common';
 import { UI_CoinEventPackBtn, UI_LuckyDrawBtn, UI_MenuNewbipackBtn, UI_MenuOrderpackBtn } from '@views/Home';
 import { BpassManager } from '../../battle_pass';
+import type { MButton } from '../../core/component';
 import { EventManager, TimeEventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { formatMilliseconds12 } from '../../core/format';
@@ -10,7 +11,8 @@ import { CoinManager, MenuEventBtnData } from '../../festivals';
 import { serverTime } from '../../items/server_time';
 import { showLanguage } from '../../ui/language_page';
 import { PanelManager } from '../../ui/panel_manager';
-import { MenuGiftBtnData } from './menu_gift_btn_data';
+import type { ViewClass } from '../../ui/view_class';
+import { type GiftId, MenuGiftBtnData } from './menu_gift_btn_data';
 
 /** The festival, with the time that it has left. */
 export class CoinEventPackBtn extends UI_CoinEventPackBtn {
@@ -122,38 +124,25 @@ export class MenuBpassBtn extends UI_MenuBpassBtn {
   }
 }
 
-/** The pack for new players. */
-export class MenuNewbipackBtn extends UI_MenuNewbipackBtn {
-  private readonly gift = new MenuGiftBtnData(this, 'newbipack');
+/** Buttons of packs. */
+function selling<View extends ViewClass<MButton>>(view: View, gift: GiftId) {
+  return class extends view {
+    private readonly gift = new MenuGiftBtnData(this, gift);
 
-  override setData(): void {
-    this.gift.setData();
-  }
+    override setData(): void {
+      this.gift.setData();
+    }
 
-  override clearData(): void {
-    this.gift.clearData();
-  }
+    override clearData(): void {
+      this.gift.clearData();
+    }
 
-  override dispose(): void {
-    this.clearData();
-    super.dispose();
-  }
+    override dispose(): void {
+      this.clearData();
+      super.dispose();
+    }
+  };
 }
 
-/** Packs for orders. */
-export class MenuOrderpackBtn extends UI_MenuOrderpackBtn {
-  private readonly gift = new MenuGiftBtnData(this, 'orderpack');
-
-  override setData(): void {
-    this.gift.setData();
-  }
-
-  override clearData(): void {
-    this.gift.clearData();
-  }
-
-  override dispose(): void {
-    this.clearData();
-    super.dispose();
-  }
-}
+export class MenuNewbipackBtn extends selling(UI_MenuNewbipackBtn, 'newbipack') {}
+export class MenuOrderpackBtn extends selling(UI_MenuOrderpackBtn, 'orderpack') {}

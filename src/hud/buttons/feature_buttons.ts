@@ -1,39 +1,26 @@
 import { UI_ButtonDailyTask, UI_ButtonHandbook, UI_Buttonpostbox, UI_MenuSetBtn } from '@views/Common';
 import { features } from '../../core/features';
 import { LangManager } from '../../core/lang_manager';
-import { growFromRest } from '../../ui/buttons/press';
+import { growingFromRest } from '../../ui/buttons/press';
 import { showLanguage } from '../../ui/language_page';
 
 /* The small buttons on the right of the main screen. Who holds them says when they are gray, and what a tap does. */
 
-const held = 0.3;
 const handbookLevel = 3;
 
-export class Buttonpostbox extends UI_Buttonpostbox {
-  override init(): void {
-    growFromRest(this, held);
-  }
-
+export class Buttonpostbox extends growingFromRest(UI_Buttonpostbox) {
   initText(): void {
     this.title = LangManager.ins.getTextById('lang_mail');
   }
 }
 
-export class ButtonDailyTask extends UI_ButtonDailyTask {
-  override init(): void {
-    growFromRest(this, held);
-  }
-
+export class ButtonDailyTask extends growingFromRest(UI_ButtonDailyTask) {
   initText(): void {
     this.title = LangManager.ins.getTextById('lang_exchange');
   }
 }
 
-export class ButtonHandbook extends UI_ButtonHandbook {
-  override init(): void {
-    growFromRest(this, held);
-  }
-
+export class ButtonHandbook extends growingFromRest(UI_ButtonHandbook) {
   initText(): void {
     this.title = LangManager.ins.getTextById('lang_collect');
   }
@@ -46,11 +33,7 @@ export class ButtonHandbook extends UI_ButtonHandbook {
   }
 }
 
-export class MenuSetBtn extends UI_MenuSetBtn {
-  override init(): void {
-    growFromRest(this, held);
-  }
-
+export class MenuSetBtn extends growingFromRest(UI_MenuSetBtn) {
   initText(): void {
     showLanguage(this.m_ctrl_lang);
     this.m_lang_setting.text = LangManager.ins.getTextById('lang_setting');

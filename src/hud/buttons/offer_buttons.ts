@@ -6,7 +6,7 @@ import { features } from '../../core/features';
 import { LangManager } from '../../core/lang_manager';
 import { getEventRed } from '../../festivals';
 import { showStage } from '../../gifts/piggy_bank/bottle_stage';
-import { growWhileHeld } from '../../ui/buttons/press';
+import { growing } from '../../ui/buttons/press';
 import { showLanguage } from '../../ui/language_page';
 
 const text = (id: string): string => LangManager.ins.getTextById(id);
@@ -24,11 +24,7 @@ export class MenuFreeGiftBtn extends UI_MenuFreeGiftBtn {
   }
 }
 
-export class MenuExclusiveBtn extends UI_MenuExclusiveBtn {
-  override init(): void {
-    growWhileHeld(this);
-  }
-
+export class MenuExclusiveBtn extends growing(UI_MenuExclusiveBtn) {
   override setData(): void {
     showLanguage(this.m_ctrl_lang);
     this.m_txt_name.text = text('lang_bundlesTitle1');
@@ -36,11 +32,7 @@ export class MenuExclusiveBtn extends UI_MenuExclusiveBtn {
   }
 }
 
-export class MenuParkBtn extends UI_MenuParkBtn {
-  override init(): void {
-    growWhileHeld(this);
-  }
-
+export class MenuParkBtn extends growing(UI_MenuParkBtn) {
   override setData(): void {
     showLanguage(this.m_ctrl_lang);
     this.m_txt_name.text = text('lang_bundlesTitle2');
@@ -49,11 +41,7 @@ export class MenuParkBtn extends UI_MenuParkBtn {
 }
 
 /** Opens the list of packs and seasons that run. */
-export class MenuFristEventBtn extends UI_MenuFristEventBtn {
-  override init(): void {
-    growWhileHeld(this);
-  }
-
+export class MenuFristEventBtn extends growing(UI_MenuFristEventBtn) {
   override setData(): void {
     showLanguage(this.m_ctrl_lang);
     this.m_txt_name.text = text('lang_eventTitle');

@@ -9,7 +9,7 @@ import { rowsOf } from '../../core/tables/rows';
 import type { CashPackRow } from '../../core/tables/shop_rows';
 import { tweens } from '../../engine/clock';
 import { serverTime } from '../../items/server_time';
-import { growFromRest } from '../../ui/buttons/press';
+import { growingFromRest } from '../../ui/buttons/press';
 import { showLanguage } from '../../ui/language_page';
 import type { ShopGridComp, ShopGridComp02 } from './goods_cells';
 import { pointAt } from './guide_hand';
@@ -42,11 +42,7 @@ function heightOf(cells: number, height: number): number {
 }
 
 /** New goods at once. */
-export class btn_refresh extends UI_btn_refresh {
-  override init(): void {
-    growFromRest(this);
-  }
-
+export class btn_refresh extends growingFromRest(UI_btn_refresh) {
   updateLang(): void {
     showLanguage(this.m_ctrl_lang);
     this.m_lab_refresh.text = LangManager.ins.getTextById('lang_refresh');

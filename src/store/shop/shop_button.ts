@@ -3,12 +3,12 @@ import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { LangManager } from '../../core/lang_manager';
-import { growFromRest } from '../../ui/buttons/press';
+import { growingFromRest } from '../../ui/buttons/press';
 
 /** The way to the shop, beside the board. */
-export class CommonShopBtn extends UI_CommonShopBtn {
+export class CommonShopBtn extends growingFromRest(UI_CommonShopBtn) {
   override init(): void {
-    growFromRest(this);
+    super.init();
     EventManager.ins.addNotice(EventType.CHECK_STORE_RED, this, this.checkRed);
   }
 

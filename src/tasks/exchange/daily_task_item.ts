@@ -1,18 +1,14 @@
 import { UI_DailyTaskItem, UI_RefreshButton } from '@views/DailyTask';
 import { LangManager } from '../../core/lang_manager';
 import { ItemManager } from '../../items';
-import { growWhileHeld } from '../../ui/buttons/press';
+import { growing } from '../../ui/buttons/press';
 import { showLanguage } from '../../ui/language_page';
 import { PanelManager } from '../../ui/panel_manager';
 import { DailyTaskManager } from './daily_task_manager';
 
 const [waits, ready, done] = [0, 1, 2];
 
-export class RefreshButton extends UI_RefreshButton {
-  override init(): void {
-    growWhileHeld(this);
-  }
-}
+export class RefreshButton extends growing(UI_RefreshButton) {}
 
 /** What the village wants, and what it gives for that. */
 export class DailyTaskItem extends UI_DailyTaskItem {

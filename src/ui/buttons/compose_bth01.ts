@@ -1,13 +1,9 @@
-import { UI_BagBth01, UI_ComposeBth01 } from '@views/Common';
+import { UI_ComposeBth01 } from '@views/Common';
 import { LangManager } from '../../core/lang_manager';
-import { growFromRest, growWhileHeld } from './press';
+import { growing } from './press';
 
 /** Free, for a video, or for a price. */
-export class ComposeBth01 extends UI_ComposeBth01 {
-  override init(): void {
-    growWhileHeld(this);
-  }
-
+export class ComposeBth01 extends growing(UI_ComposeBth01) {
   /** 0 free, 1 a video, 2 a price. Without a text the first two have one of their own. */
   override setData(type: number, text?: string): void {
     this.m_ctrl_type.selectedIndex = type;
@@ -19,13 +15,5 @@ export class ComposeBth01 extends UI_ComposeBth01 {
 
   setIcon(address: string): void {
     this.icon = address;
-  }
-}
-
-export class BagBth01 extends UI_BagBth01 {
-  frsitScale = 1.2;
-
-  override init(): void {
-    growFromRest(this);
   }
 }

@@ -7,7 +7,7 @@ import { formatMilliseconds13 } from '../../core/format';
 import { LangManager } from '../../core/lang_manager';
 import type { Loader, TextField } from '../../toolkit';
 import { showLanguage } from '../language_page';
-import { growFromRest } from './press';
+import { growingFromRest } from './press';
 
 /** What each look says without a text of its owner's. */
 const ownTexts = ['lang_freeReceive', 'lang_free', 'lang_sellOut'] as const;
@@ -18,16 +18,8 @@ const wait = '2:00';
  * Free, for a video, or for a price. Grayed it has labels of its own, so it is grayed before its text is set. Of a free pack it
  * counts the time until the next claim down.
  */
-export class ComposeBth02 extends UI_ComposeBth02 {
-  frsitScale = 1;
-
-  override init(): void {
-    growFromRest(this);
-  }
-
-  setFirstScale(scale: number): void {
-    this.frsitScale = scale;
-  }
+export class ComposeBth02 extends growingFromRest(UI_ComposeBth02) {
+  override frsitScale = 1;
 
   /** 0 free, or any short text; 1 a video; 2 a price in a currency. */
   override setData(type: number, text?: string): void {

@@ -9,33 +9,25 @@ import {
 } from '@views/Common';
 import { LangManager } from '../../core/lang_manager';
 import { showLanguage } from '../language_page';
-import { growWhileHeld } from './press';
+import { growing } from './press';
 
 /* Buttons that are always placed in their own size. Who holds them writes their texts and hears their taps. */
 
-export class EButton extends UI_EButton {
-  override init(): void {
-    growWhileHeld(this);
-  }
-}
+export class EButton extends growing(UI_EButton) {}
 
-export class CommonCloseBtn extends UI_CommonCloseBtn {
-  override init(): void {
-    growWhileHeld(this);
-  }
-}
+export class CommonCloseBtn extends growing(UI_CommonCloseBtn) {}
 
-export class CommonCancelBtn extends UI_CommonCancelBtn {
+export class CommonCancelBtn extends growing(UI_CommonCancelBtn) {
   override init(): void {
-    growWhileHeld(this);
+    super.init();
     this.sound = 'close';
   }
 }
 
 /** To the board. */
-export class CommonComposeBtn extends UI_CommonComposeBtn {
+export class CommonComposeBtn extends growing(UI_CommonComposeBtn) {
   override init(): void {
-    growWhileHeld(this);
+    super.init();
     this.sound = 'work';
   }
 
@@ -45,20 +37,8 @@ export class CommonComposeBtn extends UI_CommonComposeBtn {
   }
 }
 
-export class CommonSureBtn_2 extends UI_CommonSureBtn_2 {
-  override init(): void {
-    growWhileHeld(this);
-  }
-}
+export class CommonSureBtn_2 extends growing(UI_CommonSureBtn_2) {}
 
-export class CommonSureBtn_2_1 extends UI_CommonSureBtn_2_1 {
-  override init(): void {
-    growWhileHeld(this);
-  }
-}
+export class CommonSureBtn_2_1 extends growing(UI_CommonSureBtn_2_1) {}
 
-export class CommonSureBtn_3 extends UI_CommonSureBtn_3 {
-  override init(): void {
-    growWhileHeld(this);
-  }
-}
+export class CommonSureBtn_3 extends growing(UI_CommonSureBtn_3) {}

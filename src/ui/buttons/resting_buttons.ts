@@ -1,4 +1,5 @@
 import {
+  UI_BagBth01,
   UI_btn_buy1,
   UI_CommonSureBtn_2_3,
   UI_CommonSureBtn_2_4,
@@ -11,137 +12,36 @@ import {
   UI_ComposeBth01_1,
   UI_ComposeBth02_1,
 } from '@views/Common';
-import { growFromRest } from './press';
+import { growingFromRest } from './press';
 
-/*
- * Buttons that screens show in many sizes. Their rest scale is the one in which they were placed, or 1, until `setFirstScale` names
- * another.
- */
+/* Buttons that screens show in many sizes. */
 
-export class CommonSureBtn_2_3 extends UI_CommonSureBtn_2_3 {
-  frsitScale: number | undefined;
+export class CommonSureBtn_2_3 extends growingFromRest(UI_CommonSureBtn_2_3) {}
+export class CommonSureBtn_3_1 extends growingFromRest(UI_CommonSureBtn_3_1) {}
+export class CommonSureBtn_3_3 extends growingFromRest(UI_CommonSureBtn_3_3) {}
+export class CommonSureBtn_3_5 extends growingFromRest(UI_CommonSureBtn_3_5) {}
+export class CommonSureBtn_3_6 extends growingFromRest(UI_CommonSureBtn_3_6) {}
+export class CommonSureBtn_4 extends growingFromRest(UI_CommonSureBtn_4) {}
+export class btn_buy1 extends growingFromRest(UI_btn_buy1) {}
 
-  override init(): void {
-    growFromRest(this);
-  }
+/* These rest at one scale, wherever they are placed. */
 
-  setFirstScale(scale: number): void {
-    this.frsitScale = scale;
-  }
+export class CommonSureBtn_2_4 extends growingFromRest(UI_CommonSureBtn_2_4) {
+  override frsitScale = 1;
 }
 
-export class CommonSureBtn_3_1 extends UI_CommonSureBtn_3_1 {
-  frsitScale: number | undefined;
-
-  override init(): void {
-    growFromRest(this);
-  }
-
-  setFirstScale(scale: number): void {
-    this.frsitScale = scale;
-  }
+export class CommonSureBtn_3_4 extends growingFromRest(UI_CommonSureBtn_3_4) {
+  override frsitScale = 1;
 }
 
-export class CommonSureBtn_3_3 extends UI_CommonSureBtn_3_3 {
-  frsitScale: number | undefined;
-
-  override init(): void {
-    growFromRest(this);
-  }
-
-  setFirstScale(scale: number): void {
-    this.frsitScale = scale;
-  }
+export class ComposeBth02_1 extends growingFromRest(UI_ComposeBth02_1) {
+  override frsitScale = 1;
 }
 
-export class CommonSureBtn_3_5 extends UI_CommonSureBtn_3_5 {
-  frsitScale: number | undefined;
-
-  override init(): void {
-    growFromRest(this);
-  }
-
-  setFirstScale(scale: number): void {
-    this.frsitScale = scale;
-  }
+export class ComposeBth01_1 extends growingFromRest(UI_ComposeBth01_1) {
+  override frsitScale = 1;
 }
 
-export class CommonSureBtn_3_6 extends UI_CommonSureBtn_3_6 {
-  frsitScale: number | undefined;
-
-  override init(): void {
-    growFromRest(this);
-  }
-
-  setFirstScale(scale: number): void {
-    this.frsitScale = scale;
-  }
-}
-
-export class CommonSureBtn_4 extends UI_CommonSureBtn_4 {
-  frsitScale: number | undefined;
-
-  override init(): void {
-    growFromRest(this);
-  }
-
-  setFirstScale(scale: number): void {
-    this.frsitScale = scale;
-  }
-}
-
-export class btn_buy1 extends UI_btn_buy1 {
-  frsitScale: number | undefined;
-
-  override init(): void {
-    growFromRest(this);
-  }
-
-  setFirstScale(scale: number): void {
-    this.frsitScale = scale;
-  }
-}
-
-export class CommonSureBtn_2_4 extends UI_CommonSureBtn_2_4 {
-  frsitScale = 1;
-
-  override init(): void {
-    growFromRest(this);
-  }
-
-  setFirstScale(scale: number): void {
-    this.frsitScale = scale;
-  }
-}
-
-export class CommonSureBtn_3_4 extends UI_CommonSureBtn_3_4 {
-  frsitScale = 1;
-
-  override init(): void {
-    growFromRest(this);
-  }
-
-  setFirstScale(scale: number): void {
-    this.frsitScale = scale;
-  }
-}
-
-export class ComposeBth02_1 extends UI_ComposeBth02_1 {
-  frsitScale = 1;
-
-  override init(): void {
-    growFromRest(this);
-  }
-
-  setFirstScale(scale: number): void {
-    this.frsitScale = scale;
-  }
-}
-
-export class ComposeBth01_1 extends UI_ComposeBth01_1 {
-  frsitScale = 1;
-
-  override init(): void {
-    growFromRest(this);
-  }
+export class BagBth01 extends growingFromRest(UI_BagBth01) {
+  override frsitScale = 1.2;
 }

@@ -1,11 +1,13 @@
 import { UI_CompRed, UI_CompRed1 } from '@views/Common';
+import type { MComponent } from '../../core/component';
 import { TipEventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { RedDotManager } from '../../core/red_dots';
 import type { UIObject } from '../../toolkit';
+import type { ViewClass } from '../view_class';
 
 /** Shows a badge while at least one of the red dots is on that it stands for. */
-export class RedDotBadge {
+class RedDotBadge {
   private types: readonly string[] = [];
 
   constructor(private readonly badge: UIObject) {}
@@ -34,37 +36,26 @@ export class RedDotBadge {
   }
 }
 
-export class CompRed extends UI_CompRed {
-  private readonly dots = new RedDotBadge(this);
+/** Components that are such a badge. */
+export function badge<View extends ViewClass<MComponent>>(view: View) {
+  return class extends view {
+    private readonly dots = new RedDotBadge(this);
 
-  /** The types of red dots that it stands for; without any it hides. */
-  override setData(types?: readonly string[]): void {
-    this.dots.setData(types);
-  }
+    /** The types of red dots that it stands for; without any it hides. */
+    override setData(types?: readonly string[]): void {
+      this.dots.setData(types);
+    }
 
-  override clearData(): void {
-    this.dots.clearData();
-  }
+    override clearData(): void {
+      this.dots.clearData();
+    }
 
-  override dispose(): void {
-    this.clearData();
-    super.dispose();
-  }
+    override dispose(): void {
+      this.clearData();
+      super.dispose();
+    }
+  };
 }
 
-export class CompRed1 extends UI_CompRed1 {
-  private readonly dots = new RedDotBadge(this);
-
-  override setData(types?: readonly string[]): void {
-    this.dots.setData(types);
-  }
-
-  override clearData(): void {
-    this.dots.clearData();
-  }
-
-  override dispose(): void {
-    this.clearData();
-    super.dispose();
-  }
-}
+export class CompRed extends badge(UI_CompRed) {}
+export class CompRed1 extends badge(UI_CompRed1) {}

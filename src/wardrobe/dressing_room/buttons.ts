@@ -1,6 +1,6 @@
 import { UI_btn_parts, UI_btn_save, UI_comp_clothSelect } from '@views/Wardrobe';
 import { LangManager } from '../../core/lang_manager';
-import { growWhileHeld } from '../../ui/buttons/press';
+import { growing } from '../../ui/buttons/press';
 import { showLanguage } from '../../ui/language_page';
 import { WardrobeManager } from '../wardrobe_manager';
 import type { Piece } from './racks';
@@ -27,8 +27,4 @@ export class comp_clothSelect extends UI_comp_clothSelect {
   }
 }
 
-export class btn_save extends UI_btn_save {
-  override init(): void {
-    growWhileHeld(this);
-  }
-}
+export class btn_save extends growing(UI_btn_save) {}
