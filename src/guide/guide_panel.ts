@@ -18,10 +18,11 @@ import type { MenuPanel } from '../hud/menu_panel';
 import type { UITouch } from '../toolkit';
 import { fillStage } from '../ui/full_screen';
 import { PanelManager } from '../ui/panel_manager';
-import { Portrait } from '../wardrobe';
 import { GuideManager } from './guide_manager';
 import { MergeFinger } from './merge_finger';
-import { type Area, areaOf, chooseCell, findMerge, findTarget, type Merge, readFunction, type Target } from './target';
+import { Speaker } from './speaker';
+import { placeHole } from './spotlight';
+import { chooseCell, findMerge, findTarget, type Merge, readFunction, type Target } from './target';
 import { UINodeManager } from './ui_node_manager';
 
 /** While one of these shows, nothing behind it can be explained. */
@@ -40,10 +41,6 @@ const greetings: readonly PanelId[] = [
 const patience = { screen: 20_000, target: 3000 } as const;
 const [nothing, target, anywhere] = [0, 1, 2];
 const noHand = 4;
-const margin = 40;
-/** Of those who are larger than the others, or carry much. */
-const sizes: Readonly<Record<string, number>> = { eileen: 0.7, mike: 0.85 };
-const [largestFont, smallestFont, textHeight] = [32, 20, 138];
 const [lessonOnOffers, lessonOnPark] = [27, 28];
 /** What follows it is told after a scene in the house. */
 const stepBeforeScene = 166;
@@ -65,11 +62,11 @@ export class GuidePanel extends UI_GuidePanel {
   private canClick = false;
   private refusals = 0;
   private lacks: keyof typeof patience | undefined;
-  private speaker!: Portrait;
+  private speaker!: Speaker;
   private finger!: MergeFinger;
 
   override init(): void {
-    this.speaker = new Portrait(this.m_comp_dialog.m_comp_head.getChild('loader_icon')!);
+    this.speaker = new Speaker(this);
     this.finger = new MergeFinger(this);
     for (const area of [this.m_graph_clickAll, this.m_graph_clickMask]) {
       area.on('press', this, this.onPress);
@@ -106,7 +103,7 @@ export class GuidePanel extends UI_GuidePanel {
 
   override clearData(): void {
     this.clearStep();
-    this.speaker.delRole();
+    this.speaker.leave();
     this.step = undefined;
     this.next = undefined;
     this.steps = [];
@@ -146,7 +143,7 @@ export class GuidePanel extends UI_GuidePanel {
     }
     for (const [type, argument] of functions) this.specialFunc(type, argument);
     if (!this.leadsElsewhere()) this.saveStep();
-    this.updateDialog();
+    this.speaker.say(this.step);
   }
 
   /** After it a restart goes on with another lesson. Until its screen is there, what it follows may still fail. */
@@ -268,7 +265,7 @@ export class GuidePanel extends UI_GuidePanel {
       if (!found) this.conceal();
       else {
         this.target = found;
-        this.placeHole(step, found);
+        placeHole(this, step, found, this.merge);
         this.reveal(target);
       }
     }
@@ -322,41 +319,6 @@ export class GuidePanel extends UI_GuidePanel {
 
   private allowClick(): void {
     this.canClick = true;
-  }
-
-  private placeHole({ uiZoom = '0_0', uiSize }: GuideStepRow, { object }: Target): void {
-    const [wider = 0, higher = 0] = uiZoom.split('_').map(Number);
-    const views = this.merge && [this.merge.from, this.merge.onto].flatMap((cell) => gridViews.getCompBgByData(cell) ?? []);
-    const { x, y, width, height }: Area = areaOf(...(views ?? [object]));
-    const side = uiSize === 0 ? Math.max(width, height) : Math.min(width, height);
-    const [w, h] = uiSize === undefined ? [width, height] : [side, side];
-    const [across, down] = [even(w + wider + margin), even(h + higher + margin)];
-    const middle = { x: even(x + width / 2), y: even(y + height / 2) };
-    for (const hole of [this.m_comp_mask.m_img_mask, this.m_comp_bg1.m_graph_mask]) {
-      const place = hole.parent!.globalToLocal(middle.x, middle.y);
-      hole.setSize(across, down);
-      hole.setPosition(place.x, place.y);
-    }
-    this.m_graph_clickMask.setSize(across, down);
-    this.m_graph_clickMask.setPosition(middle.x, middle.y);
-    if (!this.merge) this.m_comp_hand.setPosition(middle.x, middle.y);
-  }
-
-  private updateDialog(): void {
-    const { dialog, dialogType = 0, dragonbone, dragonpos = 0, expression } = this.step!;
-    const { m_txt_dialog: line } = this.m_comp_dialog;
-    this.m_ctrl_showDialog.selectedIndex = dialog ? 1 : 0;
-    this.m_ctrl_type.selectedIndex = dialog ? dialogType : 0;
-    this.m_ctrl_dragonPos.selectedIndex = dragonpos;
-    line.fontSize = largestFont;
-    line.text = dialog ? LangManager.ins.getConfigById(dialog) : '';
-    while (line.height > textHeight && line.fontSize > smallestFont) line.fontSize -= 2;
-    this.speaker.delRole();
-    if (!dialog || !dragonbone) return;
-    // Mirrored on the right.
-    const size = sizes[dragonbone] ?? 1;
-    this.m_comp_dialog.m_comp_head.setScale(dragonpos ? -size : size, size);
-    void this.speaker.addNpcRole(dragonbone, expression);
   }
 
   // Taps
@@ -414,5 +376,3 @@ function isBusy(): boolean {
   const isShowing = (panel: PanelId): boolean => panels.isShowing(panel);
   return tells || ChapterManager.jumpTasking || covers.some(isShowing) || greetings.some(isShowing);
 }
-
-const even = (length: number): number => Math.round(length / 2) * 2;

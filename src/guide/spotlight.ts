@@ -1,0 +1,26 @@
+import type { UI_GuidePanel } from '@views/Guide';
+import { gridViews } from '../board_view/grid_views';
+import type { GuideStepRow } from '../core/tables/guide_config';
+import { type Area, areaOf, type Merge, type Target } from './target';
+
+const margin = 40;
+const even = (length: number): number => Math.round(length / 2) * 2;
+
+/** Leaves the target of a step bright, or both items that are to be merged, and the rest of the screen dark. */
+export function placeHole(panel: UI_GuidePanel, { uiZoom = '0_0', uiSize }: GuideStepRow, { object }: Target, merge?: Merge): void {
+  const [wider = 0, higher = 0] = uiZoom.split('_').map(Number);
+  const views = merge && [merge.from, merge.onto].flatMap((cell) => gridViews.getCompBgByData(cell) ?? []);
+  const { x, y, width, height }: Area = areaOf(...(views ?? [object]));
+  const side = uiSize === 0 ? Math.max(width, height) : Math.min(width, height);
+  const [w, h] = uiSize === undefined ? [width, height] : [side, side];
+  const [across, down] = [even(w + wider + margin), even(h + higher + margin)];
+  const middle = { x: even(x + width / 2), y: even(y + height / 2) };
+  for (const hole of [panel.m_comp_mask.m_img_mask, panel.m_comp_bg1.m_graph_mask]) {
+    const place = hole.parent!.globalToLocal(middle.x, middle.y);
+    hole.setSize(across, down);
+    hole.setPosition(place.x, place.y);
+  }
+  panel.m_graph_clickMask.setSize(across, down);
+  panel.m_graph_clickMask.setPosition(middle.x, middle.y);
+  if (!merge) panel.m_comp_hand.setPosition(middle.x, middle.y);
+}
