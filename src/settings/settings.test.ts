@@ -9,7 +9,7 @@ import { CommonManager } from '../items';
 import { begin } from '../items/fixture';
 import { PanelManager } from '../ui/panel_manager';
 import { bind } from './account/binding';
-import { RedeemManager } from './codes/redeem_manager';
+import { RedeemManager } from './redeem_manager';
 
 for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
 await loader.load(subResUrls);

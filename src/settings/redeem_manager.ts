@@ -1,6 +1,6 @@
-import { Server } from '../../boot/server';
-import { DataManager, DataProxy, data_bind } from '../../core/records';
-import { CommonManager, CurrencyAddSource, payReward } from '../../items';
+import { Server } from '../boot/server';
+import { DataManager, DataProxy, data_bind } from '../core/records';
+import { CommonManager, CurrencyAddSource, payReward } from '../items';
 
 @data_bind('local_redeem')
 export class RedeemRecord extends DataProxy {

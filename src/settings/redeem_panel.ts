@@ -1,8 +1,8 @@
 import { UI_RedeemPanel } from '@views/Gift';
-import { LangManager } from '../../core/lang_manager';
-import { AnimationManager } from '../../ui/animation_manager';
-import { fillSafeArea } from '../../ui/full_screen';
-import { TipsManager } from '../../ui/tips_manager';
+import { LangManager } from '../core/lang_manager';
+import { AnimationManager } from '../ui/animation_manager';
+import { fillSafeArea } from '../ui/full_screen';
+import { TipsManager } from '../ui/tips_manager';
 import { RedeemManager } from './redeem_manager';
 
 /** Here a code is typed. */
