@@ -32,11 +32,14 @@ const stages = new Set([
   'gardenA_jetty',
   'gardenC_bridge0',
   'gardenC_deck0',
+  'swimpool_boat0',
+  'wutai0',
 ]);
 /** Flat, and still no floor. */
 const holes = new Set(['gardenA_pool', 'swimpool_petal0', 'gardenC_lily0', 'gardenB_digpit']);
 /** Drawn larger than its place in the table, and round: the pool reaches under the boat and the petals. */
-const round: Record<string, Area> = { swimpool_pool0: { u: 44.86, v: 20.96, wide: 4.48, deep: 3.88 } };
+export const round: Readonly<Record<string, Area>> = { swimpool_pool0: { u: 44.86, v: 20.96, wide: 4.48, deep: 3.88 } };
+const seat = /bench|chair|restbox|seat|sofa|stool|throne/;
 /** How near a shoe may come to a piece, and how much room somebody takes who looks at it, in metres. */
 const [shoe, body] = [0.1, 0.25];
 
@@ -96,12 +99,13 @@ function stageAt(point: Point): Standing | undefined {
   return pieces.find((piece) => stages.has(piece.slot) && holds(piece, point, shoe));
 }
 
-/** What is in the way of somebody who stands at a point of the map; nothing on free floor. */
-export function inTheWay({ x, y }: MapPoint): string | undefined {
+/** What is in the way of somebody who stands at a point of the map, or sits there; nothing on free floor. */
+export function inTheWay({ x, y }: MapPoint, sits = false): string | undefined {
   const [across, down] = [(x - 4616) / 155.885, (y + 2700) / 90];
   const point: Point = [(down + across) / 2, (down - across) / 2];
   if (!roomAt(point)) return 'no floor';
-  return stageAt(point) ? undefined : obstacles.find((piece) => touches(piece, point, shoe))?.slot;
+  if (stageAt(point)) return undefined;
+  return obstacles.find((piece) => touches(piece, point, shoe) && !(sits && seat.test(piece.slot)))?.slot;
 }
 
 /** Where somebody stands who has just put up a piece of furniture: as near before it as there is room. */

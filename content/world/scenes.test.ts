@@ -1,18 +1,27 @@
 import { expect, it } from 'vitest';
 import { hiddenAt, inTheWay } from './floor';
-import { readScenes, type Scene, writtenChapters } from './scenes';
+import { readScenes, type Scene, type Step, writtenChapters } from './scenes';
 
 const files = [...writtenChapters().map((chapter) => `scenes-${chapter}.md`), 'moments.md', 'errands.md', 'idle.md'];
 
+/** Whether somebody sits down where this step brings them. */
+function sitsAfter(steps: readonly Step[], at: number): boolean {
+  const who = steps[at]!.parameters[0];
+  const next = steps
+    .slice(at + 1)
+    .find((it) => it.parameters[0] === who && /^character_(create|move|changemovement)$/.test(it.instruction));
+  return next?.parameters[1] === 'action_sit';
+}
+
 it.each(files)('everybody in %s stands and walks on free floor', (file) => {
   const kind = { 'moments.md': 'Moment', 'errands.md': 'Errand', 'idle.md': '' }[file] ?? 'Story';
-  const places = readScenes(file, kind).flatMap(({ name, steps }) =>
-    steps.filter(({ instruction }) => /^character_(create|move)$/.test(instruction)).map(({ parameters }) => ({ name, parameters })),
+  const misplaced = readScenes(file, kind).flatMap(({ name, steps }) =>
+    steps.flatMap(({ instruction, parameters: [who, x, y] }, at) => {
+      if (!/^character_(create|move)$/.test(instruction)) return [];
+      const obstacle = inTheWay({ x: Number(x), y: Number(y) }, sitsAfter(steps, at));
+      return obstacle ? `${name}: ${who} at ${x},${y} is in ${obstacle}` : [];
+    }),
   );
-  const misplaced = places.flatMap(({ name, parameters: [who, x, y] }) => {
-    const obstacle = inTheWay({ x: Number(x), y: Number(y) });
-    return obstacle ? `${name}: ${who} at ${x},${y} is in ${obstacle}` : [];
-  });
   expect(misplaced).toEqual([]);
 });
 
@@ -20,22 +29,25 @@ it.each(files)('everybody in %s stands and walks on free floor', (file) => {
 const heights: Record<string, number> = { lily: 1.35, james: 1.4, dog: 0.8, mary: 1.6, joe: 1.6 };
 /** Aboard, the Captain is seen from the belt up. */
 const aboard = 'gardenA_boat';
+/** How much of somebody may be hidden: whoever sits at a table is half behind it. */
+const [hidden, hiddenAtTable] = [0.4, 0.6];
 
 /** Whoever is there while somebody speaks, and hardly to be seen. */
 function unseenIn({ name, steps }: Scene): string[] {
-  const places = new Map<string, { x: number; y: number; shows: boolean }>();
+  const places = new Map<string, { x: number; y: number; shows: boolean; sits: boolean }>();
   const unseen = new Set<string>();
-  for (const { instruction, parameters } of steps) {
+  for (const [at, { instruction, parameters }] of steps.entries()) {
     const [who = '', x, y] = parameters;
     const place = places.get(who);
-    if (instruction === 'character_create') places.set(who, { x: Number(x), y: Number(y), shows: false });
+    if (instruction === 'character_create') places.set(who, { x: Number(x), y: Number(y), shows: false, sits: sitsAfter(steps, at) });
     else if (instruction === 'character_delete') places.delete(who);
-    else if (place && instruction === 'character_move') Object.assign(place, { x: Number(x), y: Number(y) });
+    else if (place && instruction === 'character_move') Object.assign(place, { x: Number(x), y: Number(y), sits: sitsAfter(steps, at) });
     else if (place && /^character_(show|hide)$/.test(instruction)) place.shows = instruction === 'character_show';
     if (instruction !== 'dialogue_talk') continue;
     for (const [person, it] of places) {
       const { share, by } = it.shows ? hiddenAt(it, heights[person] ?? 1.75) : { share: 0, by: [] };
-      if (share > 0.4 && !by.includes(aboard)) unseen.add(`${name}: ${person} at ${it.x},${it.y} is behind ${by.join(' and ')}`);
+      if (share > (it.sits ? hiddenAtTable : hidden) && !by.includes(aboard))
+        unseen.add(`${name}: ${person} at ${it.x},${it.y} is behind ${by.join(' and ')}`);
     }
   }
   return [...unseen];

@@ -57,15 +57,17 @@ export function readScenes(file: string, kind = ''): Scene[] {
   return scenes;
 }
 
-/** Whoever says something with a face shows it on the map too, unless they are on their way or not there. */
+/** Whoever says something with a face shows it on the map too, unless they sit, are on their way or not there. */
 function withGestures(steps: readonly Step[]): Step[] {
-  const standing = new Set<string>();
+  const [here, busy] = [new Set<string>(), new Set<string>()];
   return steps.flatMap((step, at): Step[] => {
     const [who = '', face = ''] = step.parameters;
-    if (step.instruction === 'character_show') standing.add(who);
-    if (/^character_(create|hide|delete|changemovement)$/.test(step.instruction)) standing.delete(who);
-    if (step.instruction === 'character_move' && steps[at + 1]?.instruction !== 'wait') standing.delete(who);
-    if (step.instruction !== 'dialogue_talk' || face === 'impression_normal' || !standing.has(who)) return [step];
+    if (step.instruction === 'character_show') here.add(who);
+    else if (/^character_(create|hide|delete)$/.test(step.instruction)) here.delete(who);
+    if (step.instruction === 'character_create') busy.delete(who);
+    else if (step.instruction === 'character_changemovement') busy.add(who);
+    else if (step.instruction === 'character_move') busy[steps[at + 1]?.instruction === 'wait' ? 'delete' : 'add'](who);
+    if (step.instruction !== 'dialogue_talk' || face === 'impression_normal' || !here.has(who) || busy.has(who)) return [step];
     return [{ instruction: 'character_playmovement', parameters: [who, face] }, step];
   });
 }

@@ -38,7 +38,7 @@ begin();
 const chapters = Object.keys(ChapterConfig.ins.getAllChapterCfg()).map(Number);
 for (const part of [...chapters, 'errands', 'idle'] as const) await ScriptMainConfig.ins.load(part);
 await MapManager.inst.loadMap();
-const view = packages.create('Home', 'MenuMapComp') as MenuMapComp;
+export const view = packages.create('Home', 'MenuMapComp') as MenuMapComp;
 root.addChild(view);
 export const player = new ScriptPlayer(view);
 

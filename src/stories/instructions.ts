@@ -26,10 +26,21 @@ function person(stage: Stage, role: string): Model & { sk: Skeleton } {
   return model as Model & { sk: Skeleton };
 }
 
+/** How much of the screen faces and words take from below, in stage pixels. */
+const facesHigh = 860;
+
 /** What somebody does now, so that the end of the thing before changes nothing. */
 const doing = new WeakMap<Model, object>();
 /** Ends the walk under way of somebody who is sent elsewhere. */
 const walking = new WeakMap<Model, () => void>();
+
+/** What plays on the map, such as rain. */
+const effects = new Set<Skeleton>();
+
+/** The weather of a scene goes with it. */
+export function endEffects(): void {
+  for (const effect of [...effects]) if (!effect.destroyed) effect.destroy();
+}
 
 function begin(model: Model): () => boolean {
   const now = {};
@@ -123,9 +134,15 @@ export const instructions: Readonly<Record<string, Instruction | undefined>> = {
     adopt(slot);
   },
 
-  dialogue_showUI: ({ view }) => view.m_comp_dialogue.showDialogue(),
+  dialogue_showUI: ({ view }) => {
+    void MapManager.inst.coverBelow(view.m_comp_map, facesHigh, 350);
+    return view.m_comp_dialogue.showDialogue();
+  },
 
-  dialogue_hideUI: ({ view }) => view.m_comp_dialogue.hideDialogue(),
+  dialogue_hideUI: ({ view }) => {
+    void MapManager.inst.coverBelow(view.m_comp_map, 0, 300);
+    return view.m_comp_dialogue.hideDialogue();
+  },
 
   dialogue_join: ({ view }, side, role, face, time, isShadow) =>
     view.m_comp_dialogue.joinRole(role!, side as Side, face!, Number(time), Number(isShadow) === 1),
@@ -142,11 +159,13 @@ export const instructions: Readonly<Record<string, Instruction | undefined>> = {
     effect.position.set(Number(x), Number(y));
     effect.scale.set(Math.trunc(Number(scale)));
     layerOf(stage).setNodeIndex(effect);
+    effects.add(effect);
     await new Promise<void>((resolve) => {
       effect.events.once('stopped', effect, resolve);
       effect.once('destroyed', () => resolve());
       effect.play(0, { loop: false });
     });
+    effects.delete(effect);
     if (!effect.destroyed) effect.destroy();
   },
 

@@ -5,7 +5,7 @@ import { MDebug } from '../core/debug';
 import { ChapterConfig } from '../core/tables/chapter_config';
 import { loader } from '../engine/loader';
 import { MapManager, type ScriptAction, ScriptMainConfig } from '../home';
-import { begin, player, tick } from './fixture';
+import { begin, player, tick, view } from './fixture';
 import { scriptState } from './script_player';
 
 /** Tenths of a second: no scene is longer than five minutes. */
@@ -60,6 +60,34 @@ describe('everything that scenes ask for is there, and each comes to its end', (
     }
     expect(faults).toEqual([]);
   });
+});
+
+it('the weather of a scene goes with it', async () => {
+  begin();
+  const { content } = view.m_comp_map.m_comp_map_building;
+  const before = content.children.length;
+  const actions = [
+    { id: 1, instruction: 'playVFX', parameters: ['rain', '2000', '5000', '1'] },
+    { id: 2, instruction: 'wait_time', parameters: ['1000'] },
+  ];
+  player.showMapCtrl('weather', actions, undefined, false, scriptState.story);
+  for (let time = 0; time < 5; time++) await tick();
+  expect(content.children.length).toBe(before + 1);
+  for (let time = 0; time < 22; time++) await tick();
+  expect(content.children.length).toBe(before);
+});
+
+it.each([
+  ['mainhall_floor1', 4525, 3371],
+  ['swimpool_newfloor0', 8918, 3726],
+  ['gardenDown_path0', 1319, 5170],
+])('nobody is hidden under %s', async (floor, x, y) => {
+  beginIn(chapters.length);
+  const { m_comp_map_building: layer } = view.m_comp_map;
+  let over = false;
+  void layer.addRole('john', x, y, scriptState.story).then(() => (over = true));
+  while (!over) await tick();
+  expect(layer.getNodeIndex(layer.getRole('john', scriptState.story)!.sk!)).toBeGreaterThan(layer.getNodeIndex(layer.pieceOf(floor)!));
 });
 
 /** What stands where, for good. */

@@ -7,7 +7,7 @@ import { timers } from '../engine/clock';
 import type { Listener } from '../engine/events';
 import { MapManager, type MenuMapComp, type ScriptAction, ScriptMainConfig } from '../home';
 import { furnish } from './furnishing';
-import { instructions, type Stage } from './instructions';
+import { endEffects, instructions, type Stage } from './instructions';
 import { Script } from './script';
 
 type Actions = readonly ScriptAction[];
@@ -60,6 +60,7 @@ export class ScriptPlayer {
       // Nobody is left from a story that this one has taken the place of.
       view.m_comp_dialogue.destroyAllRole();
       MapManager.inst.stopCamera(view.m_comp_map);
+      void MapManager.inst.coverBelow(view.m_comp_map, 0, 0);
       view.updateShowArea();
     }
     const script = new Script(actions, (action, alongside) => this.playAction(key, action, { view, state, alongside }));
@@ -77,6 +78,8 @@ export class ScriptPlayer {
   /** Ends all that plays. The house is then as if the player had seen everything. */
   skipAction(): void {
     SoundManager.ins.playSound('click');
+    const { m_comp_dialogue: dialogue } = this.view;
+    if (dialogue.visible) void dialogue.hideDialogue();
     for (const [key, { script, state }] of [...this.running]) {
       script.stop();
       if (state === scriptState.story) furnish(this.view.m_comp_map.m_comp_map_building, script.actions);
@@ -119,8 +122,10 @@ export class ScriptPlayer {
     const { view } = this;
     MapManager.inst.stopCameraFollow();
     MapManager.inst.destroyRole(-1);
+    endEffects();
     view.m_comp_dialogue.destroyAllRole();
     view.m_comp_dialogue.hide();
+    void MapManager.inst.coverBelow(view.m_comp_map, 0, 0);
     view.addMoveAddScale();
     view.updateShowArea();
   }

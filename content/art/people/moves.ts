@@ -59,6 +59,19 @@ const IDLE: Move = {
   blinks: [900, 3250],
 };
 
+/** Hands in the lap, on whatever there is to sit on. */
+export const SITTING: Move = {
+  duration: 4400,
+  body: round(4400, [0, 0], [1500, -0.6], [3200, 0.7]),
+  head: round(4400, [0, 0], [1000, 2], [2400, 1], [3400, -2.5]),
+  lookX: round(4400, [0, 0], [1900, 0], [2250, -0.05], [3200, -0.05], [3700, 0]),
+  upper: [[0, 14]],
+  fore: [[0, -44]],
+  otherUpper: [[0, 14]],
+  otherFore: [[0, -44]],
+  blinks: [1200, 3500],
+};
+
 /** Looks out for what was ordered. */
 const WAIT: Move = {
   duration: 4400,

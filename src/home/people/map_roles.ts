@@ -5,7 +5,7 @@ import type { Skeleton } from '../../engine/skeleton';
 import type { Tween } from '../../engine/tweens';
 import { type Model, ModelManager, RoleManager } from '../../wardrobe';
 import type { MapBuildingComp } from '../layers/map_building_comp';
-import { partOf, visibleArea } from '../layers/map_view_area';
+import { visibleArea } from '../layers/map_view_area';
 import { MapManager } from '../map_manager';
 import { MapType } from '../view/map_camera';
 import type { WayPoint } from '../walking/walkways';
@@ -136,8 +136,10 @@ export class MapRoles {
     // Its own place must not count.
     if (sk.parent === layer.content) layer.content.removeChild(sk);
     const [behind, inFront] = this.map.getSameXGraph(feet);
-    const [first, last] = this.placesIn(this.map.getRoomKey(feet));
-    const [after, before] = [this.indexOf(behind), this.indexOf(inFront)];
+    const [first, last] = this.placesIn(this.map.getRoomKey(feet), feet);
+    // Whoever stands in a boat isn't hidden by it.
+    const after = Math.max(this.indexOf(behind), this.indexOf(this.map.pieceAt(feet)));
+    const before = this.indexOf(inFront);
     const between = before > after ? before : after >= 0 ? after + 1 : last;
     layer.setNodeIndex(sk, Math.max(first, Math.min(between, last)));
     this.fixRoleByRole();
@@ -151,13 +153,19 @@ export class MapRoles {
     return piece ? this.layer.getNodeIndex(piece) : -1;
   }
 
-  /** From the bare room up to the next one, whose walls hide the feet of those behind them. */
-  private placesIn(room: string): [first: number, last: number] {
-    const { layer } = this;
-    const own = partOf(layer, `room_${room}`);
-    const from = own ? layer.getChildIndex(own) + 1 : 0;
-    const next = layer.children.findIndex(({ name }, index) => index >= from && /^(room|cloud)_/.test(name));
-    return [own ? layer.getNodeIndex(own) + 1 : 0, next < 0 ? layer.content.children.length : layer.getNodeIndex(layer.children[next]!)];
+  /** From what lies on the floor of a room up to the next one, whose walls hide the feet of those behind them. */
+  private placesIn(room: string, feet: Point): [first: number, last: number] {
+    const { children } = this.layer;
+    const placeOf = (index: number): number => (index < 0 ? this.layer.content.children.length : this.layer.getNodeIndex(children[index]!));
+    const roomAfter = (from: number): number => children.findIndex(({ name }, index) => index > from && /^(room|cloud)_/.test(name));
+    const own = children.findIndex(({ name }) => name === `room_${room}`);
+    const next = roomAfter(own);
+    let end = next;
+    // What comes later may still lie behind them.
+    while (end >= 0 && this.map.isBeforeRoom(children[end]!.name.replace('room_', ''), feet)) end = roomAfter(end);
+    if (end !== next) return [placeOf(end), placeOf(end)];
+    const standing = children.findIndex(({ name }, index) => index === next || (index > own && this.map.isObstacle(name)));
+    return [own < 0 ? 0 : placeOf(standing), placeOf(next)];
   }
 
   /** Of two who overlap, the one lower on the map stands in front. Those of a story and those of the house take no notice of each other. */

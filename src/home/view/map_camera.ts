@@ -34,6 +34,10 @@ export class MapCamera extends MapPaths {
   /** The kind of target and the target that the camera stays with, or nothing. */
   curFollow: readonly [kind?: number, target?: Target] = [];
   private readonly moving = new Map<UIObject, (arrived: boolean) => void>();
+  /** The point that the camera was last sent to, until it is moved otherwise. */
+  private aim: Place | undefined;
+  /** How much of the screen is covered from below, in stage pixels: the map may end behind that. */
+  private covered = 0;
 
   /** Puts the point about which the map is moved and scaled under a point of the view. The picture stays where it is. */
   setMapPivot(map: UIObject, { x, y }: Place): void {
@@ -47,11 +51,27 @@ export class MapCamera extends MapPaths {
   moveCameraToPos(map: UIObject, toX: number, toY: number, time: number, ease = false): Promise<boolean> {
     const { scaleX: scale } = map;
     this.setMapPivot(map, { x: map.x - map.pivotX * map.width * scale, y: map.y - map.pivotY * map.height * scale });
-    const offset = (to: number, size: number, view: number) => Math.max(0, Math.min(to * scale - view / 2, size * scale - view));
+    const offset = (to: number, size: number, view: number, covered = 0) =>
+      Math.max(0, Math.min(to * scale - view / 2, size * scale - view + covered));
     const x = -offset(toX, FurnitureState.mapWidth, stage.width);
-    const y = -offset(toY, FurnitureState.mapHeight, stage.height);
+    const y = -offset(toY, FurnitureState.mapHeight, stage.height, this.covered);
     const byWay = Math.min(Math.floor((Math.hypot(x - map.x, y - map.y) * 1000) / speed), longestMove);
-    return this.travel(map, { x, y }, time === -1 ? byWay : time, ease);
+    const arrival = this.travel(map, { x, y }, time === -1 ? byWay : time, ease);
+    this.aim = { x: toX, y: toY };
+    return arrival;
+  }
+
+  /** So much of the screen is covered from below: what the map's edge has kept from the middle of the view comes above it. */
+  coverBelow(map: UIObject, covered: number, time: number): Promise<boolean> {
+    if (covered === this.covered) return Promise.resolve(true);
+    this.covered = covered;
+    const { x, y } = this.aim ?? this.middleOf(map);
+    return this.moveCameraToPos(map, x, y, time, true);
+  }
+
+  /** The point of the map in the middle of the screen. */
+  private middleOf({ x, y, pivotX, pivotY, width, height, scaleX: scale }: UIObject): Place {
+    return { x: (stage.width / 2 - x) / scale + pivotX * width, y: (stage.height / 2 - y) / scale + pivotY * height };
   }
 
   /** Looks at a target, and stays with it unless told otherwise. */
@@ -85,12 +105,16 @@ export class MapCamera extends MapPaths {
   /** Puts the map's pivot under a point of the view, or as near as the map's edges allow. */
   placeMap(view: MapView, map: UIObject, { x, y }: Place): void {
     const [width, height] = [map.width * map.scaleX, map.height * map.scaleY];
-    map.setPosition(keepCovered(x, map.pivotX * width, width, view.width), keepCovered(y, map.pivotY * height, height, view.height));
+    map.setPosition(
+      keepCovered(x, map.pivotX * width, width, view.width),
+      keepCovered(y, map.pivotY * height, height, view.height - this.covered),
+    );
     view.updateShowArea?.();
   }
 
   /** The camera stays where it is, and who waits for it goes on. */
   stopCamera(map: UIObject): void {
+    this.aim = undefined;
     tweens.clear(map);
     const told = this.moving.get(map);
     this.moving.delete(map);

@@ -34,6 +34,21 @@ export class MapPaths extends FurnitureState {
     return this.obstacles.neighboursOf(point);
   }
 
+  /** What somebody stands in who stands there: a boat, a stage. */
+  pieceAt(point: Point): string | undefined {
+    return this.obstacles.pieceAt(point);
+  }
+
+  /** Whether people go round this piece, not over it. */
+  isObstacle(slot: string): boolean {
+    return this.obstacles.has(slot);
+  }
+
+  /** Whether somebody at this point stands before all of a room. */
+  isBeforeRoom(room: string, point: Point): boolean {
+    return this.walkways.isBefore(room, point);
+  }
+
   getRoomKey(point: Point): string {
     return this.walkways.roomAt(point);
   }

@@ -25,9 +25,9 @@ interface Corners {
   right: Point;
 }
 
-/** "hit_room_piece_2" belongs to "room_piece". */
+/** "hit_room_piece_2" belongs to "room_piece", and "hit_piece_2" to "piece". */
 export function slotOf({ name }: Pick<HitShape, 'name'>): string {
-  return name.split('_').slice(1, 3).join('_');
+  return name.replace(/_\d+$/, '').split('_').slice(1, 3).join('_');
 }
 
 /** Blocks ways and stands in front of nobody. */
@@ -64,8 +64,19 @@ export class Obstacles {
     return this.cells.get(this.cellOf(x, y)) ?? [];
   }
 
+  /** Whether people go round this piece, not over it. */
+  has(slot: string): boolean {
+    return this.shapes.some((shape) => this.slotNameOf(shape) === slot);
+  }
+
   isBlocked(shapes: readonly HitShape[] | undefined, point: Point): boolean {
     return shapes?.some((shape) => !this.isHidden(this.slotNameOf(shape)) && holds(shape, point)) ?? false;
+  }
+
+  /** What somebody stands in who stands there: a boat, a stage. */
+  pieceAt(point: Point): string | undefined {
+    const shape = this.shapes.findLast((it) => !isOther(it) && !this.isHidden(this.slotNameOf(it)) && holds(it, point));
+    return shape && this.slotNameOf(shape);
   }
 
   /** Of all that stands behind the point the nearest, and of all that stands in front of it the farthest. */

@@ -28,6 +28,8 @@ const longestDoor = 700;
 const patience = 12_000;
 /** Points of a way that become one straight line at most, and how closely that is looked at. */
 const [farthest, step] = [24, 12];
+/** How far a head reaches from its feet. */
+const halfBody = 50;
 /** The depth of somebody who walks is set anew so often. */
 const stride = 50;
 
@@ -58,6 +60,18 @@ export class Walkways {
   /** The room on whose floor the point lies, else the nearest. */
   roomAt(point: Point): string {
     return this.find(point)?.name ?? '';
+  }
+
+  /** Whether somebody at this point stands before all of a room, and may be seen against it. */
+  isBefore(room: string, { x, y }: Point): boolean {
+    const [floor = []] = this.rooms.find(({ name }) => name === room)?.floors ?? [];
+    const corners = floor.toSorted((a, b) => a.x - b.x);
+    const [left, right] = [corners[0], corners.at(-1)];
+    const bottom = floor.reduce<Point | undefined>((low, it) => (low && low.y > it.y ? low : it), undefined);
+    if (!left || !right || !bottom || x < left.x - halfBody || x > right.x + halfBody) return false;
+    const side = x < bottom.x ? left : right;
+    const share = Math.min(1, (x - bottom.x) / (side.x - bottom.x));
+    return y > bottom.y + (side.y - bottom.y) * share;
   }
 
   /** Both ends are on the grid. Empty when nobody can get there. */

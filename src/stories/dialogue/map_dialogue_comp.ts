@@ -73,6 +73,7 @@ export class MapDialogueComp extends UI_MapDialogueComp {
   }
 
   hide(): void {
+    this.m_hideDialogue.stop(false);
     this.visible = false;
     this.touchable = false;
     this.endLine();

@@ -27,6 +27,8 @@ const [makeRoom, stepForward] = [500, 200];
 const emphasis = 0.05;
 /** How far beyond the edge somebody goes who leaves. */
 const beyond = 100;
+/** What would cover the map above the faces, or the faces beside it: an open umbrella, a shop, a sceptre. */
+const tooLarge: Readonly<Record<string, string>> = { james: 'back', mike: 'back', duke1: 'itemR' };
 
 /** Everybody on one side of a dialogue. */
 export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
@@ -63,6 +65,8 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
       this.remove(portrait);
       throw new Error(`there is no figure of ${role}`);
     }
+    const left = model.sk?.slot(tooLarge[role] ?? '');
+    if (left) left.hidden = true;
     model.fillter = isShadow;
     model.setColor([isShadow ? ColorUtils.ColorMatrix6 : ColorUtils.ColorMatrix5]);
     const scale = scaleOf(role);

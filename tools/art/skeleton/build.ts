@@ -1,9 +1,10 @@
 import { mannerOf } from '../../../content/art/people/manners';
-import { MIRROR_MOVES, MOVES, type Move } from '../../../content/art/people/moves';
+import { MIRROR_MOVES, MOVES, type Move, SITTING } from '../../../content/art/people/moves';
 import type { SkeletonAnimation, SkeletonData } from '../../../src/engine/skeleton_data';
 import { animate, isLoop } from './animate';
 import { dogAnimations } from './dog';
 import { type Figure, figureOf, type Parts } from './figure';
+import { sit } from './sit';
 import { walk } from './walk';
 
 /** Others count on these times. */
@@ -35,7 +36,7 @@ function animationsOf(id: string, figure: Figure): Record<string, SkeletonAnimat
     return [name, animate(figure, manner, atTempo(move, tempo), isLoop(name))];
   });
   const [idle, ...others] = made;
-  return Object.fromEntries([idle!, ['action_walk', walk(figure, manner)], ...others]);
+  return Object.fromEntries([idle!, ['action_walk', walk(figure, manner)], ['action_sit', sit(figure, manner, SITTING)], ...others]);
 }
 
 /** Somebody's skeleton file. `prepare` may change the figure before it learns to move. */
