@@ -1,38 +1,48 @@
 import type { Animation, CloudRow, MapRow, SlotRow } from '../../src/home/map_config';
 import { table } from '../../tools/content/table';
 import { furnitureItems } from '../items/furniture';
-import { companions, mapPoint, slotNumber } from '../world/places';
+import { companions, type MapPoint, mapPoint, slotNumber } from '../world/places';
 import { type Piece, pieces, tasks } from '../world/sheets';
 
 /* The furniture of the house as the map shows it. Its pictures are named by room, piece and number: 0 as found, then its styles. */
 
-/** With which tool it is restored, and how the new piece comes. */
-type Manner = Pick<SlotRow, 'effect' | 'type_show' | 'starEffect' | 'chooseAnim'>;
+/** With which tool it is restored, how the old piece goes and how the new one comes. */
+type Manner = Pick<SlotRow, 'effect' | 'type_hide' | 'type_show' | 'starEffect' | 'chooseAnim'>;
 
-const recipe = (number: number, duration = ''): Animation => [String(number), '', duration];
-const standing: Manner = { effect: 'hammer', starEffect: true, chooseAnim: true };
+const recipe = (number: number, duration = '', wait = ''): Animation => [String(number), wait, duration];
+/** The old look fades away in the dust of the last stroke. Then the new one comes. */
+const swept: Manner = { effect: 'broom', type_hide: recipe(16, '300', '1500') };
+const standing: Manner = { effect: 'hammer', type_hide: recipe(16, '180', '1000'), starEffect: true, chooseAnim: true };
 const manners = {
-  surface: { effect: 'broom', type_show: recipe(15, '600') },
-  rug: { effect: 'broom', type_show: recipe(21), chooseAnim: true },
-  plant: { effect: 'broom', type_show: recipe(21), starEffect: true, chooseAnim: true },
+  surface: { ...swept, type_hide: recipe(16, '150', '1500'), type_show: recipe(15, '400') },
+  rug: { ...swept, type_show: recipe(21), chooseAnim: true },
+  plant: { ...swept, type_show: recipe(21), starEffect: true, chooseAnim: true },
   hanging: { ...standing, type_show: recipe(12) },
   large: { ...standing, type_show: recipe(7) },
   small: { ...standing, type_show: recipe(10) },
 } satisfies Record<string, Manner>;
 
-/** The old look fades away. */
-const leaving = recipe(16, '300');
-
 const rooms = new Map(pieces.filter(({ slot }) => !slot).map((room) => [room.room, room]));
 
+function fillsRoom({ room, u, v, wide }: Piece): boolean {
+  const whole = rooms.get(room)!;
+  return u === whole.u && v === whole.v && wide === whole.wide;
+}
+
 function mannerOf(piece: Piece): Manner {
-  const room = rooms.get(piece.room)!;
-  const fillsRoom = piece.u === room.u && piece.v === room.v && piece.wide === room.wide;
-  if (fillsRoom) return manners.surface;
+  if (fillsRoom(piece)) return manners.surface;
   if (piece.high <= 0.05) return manners.rug;
   if (/plant|tree|flower|herb|lemon|hedge|palm/i.test(piece.slot)) return manners.plant;
   if (piece.lift >= 0.5) return manners.hanging;
   return piece.wide * piece.deep * piece.high > 1 ? manners.large : manners.small;
+}
+
+/** Where the tools touch it: in the corner of walls, in the middle of what lies or hangs, and before the feet of all else. */
+function workplaceOf(piece: Piece): MapPoint {
+  const { u, v, wide, deep, high, lift } = piece;
+  if (fillsRoom(piece) && high > 0.05) return mapPoint(u + wide / 4, v + deep / 4, high / 3);
+  const forwards = high > 0.05 && lift < 0.5 ? Math.min(wide, deep) / 2 : 0;
+  return mapPoint(u + wide / 2 + forwards, v + deep / 2 + forwards, lift);
 }
 
 /** Styles that are won are there for whoever has won them; all others are free. */
@@ -42,8 +52,8 @@ function priceOf(slot: string, style: number): string {
 }
 
 function slotRow(piece: Piece): SlotRow {
-  const { room, slot, u, v, wide, deep, high, lift, styles } = piece;
-  const { x, y } = mapPoint(u + wide / 2, v + deep / 2, lift + high / 2);
+  const { room, slot, styles } = piece;
+  const { x, y } = workplaceOf(piece);
   const looks = styles.map((_, style) => `${room}/${slot}-${style + 1}`);
   // What no task restores isn't there before it is won.
   const asFound = tasks.some((task) => task.slot === slot) ? { itemID: `${room}/${slot}-0` } : {};
@@ -53,7 +63,6 @@ function slotRow(piece: Piece): SlotRow {
     itemIDArr: looks,
     price: looks.map((_, style) => priceOf(slot, style)),
     coordinate: [String(x), String(y)],
-    type_hide: leaving,
     ...mannerOf(piece),
   };
 }

@@ -53,6 +53,27 @@ describe('ways', () => {
   });
 });
 
+describe('people', () => {
+  it.each([
+    ['in the boat', 2030, 7968, 'gardenA_boat', 'room_gardenD'],
+    ['behind the boat', 2050, 7900, 'gardenA_duckhouse', 'gardenA_boat'],
+    ['on the landing before the bedroom, which is drawn later', 2760, 3720, 'room_bedroom', 'room_doorhall'],
+    ['in the bedroom', 2170, 3530, 'bedroom_floor', 'room_doorhall'],
+  ])('%s are seen before what is behind them, and behind what is before them', async (_, x, y, behind, before) => {
+    const { m_comp_map_building: layer } = enterHouse().m_comp_map;
+    const come = vi.fn();
+    void layer.addRole('john', x, y).then(come);
+    await vi.waitUntil(() => {
+      clock.step(50);
+      return come.mock.calls.length;
+    });
+    const place = layer.content.getChildIndex(layer.getRole('john', 4)!.sk!);
+    const [under, over] = [behind, before].map((name) => layer.getNodeIndex(layer.children.find((child) => child.name === name)!));
+    expect(place).toBeGreaterThan(under!);
+    expect(place).toBeLessThan(over!);
+  });
+});
+
 describe('furniture', () => {
   it('that tasks have restored shows its first style after each start, and can be changed', () => {
     enterHouse(withBed);
@@ -140,6 +161,17 @@ describe('the camera', () => {
     map.setScale(scale);
     await MapManager.inst.moveCameraToPos(map, x, y, 0);
     expect([map.x + 0, map.y + 0]).toEqual([left, top]);
+  });
+
+  it('brings what lies at the lower edge above what covers the screen, and sets the map down again', async () => {
+    const { m_comp_map: map } = enterHouse();
+    map.setScale(0.8);
+    await MapManager.inst.moveCameraToPos(map, 5000, 8100, 0);
+    const top = map.y;
+    await MapManager.inst.coverBelow(map, 860, 0);
+    expect(map.y).toBe(734 - 8100 * 0.8);
+    await MapManager.inst.coverBelow(map, 0, 0);
+    expect(map.y).toBe(top);
   });
 
   it('tells whoever waits that another move has taken its place', async () => {

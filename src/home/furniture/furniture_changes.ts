@@ -20,6 +20,9 @@ const beforeReveal = 500;
 /** The broom lies there for so long after its work. */
 const afterwards = 1000;
 
+/** A piece of this width gets tools in their own size; they never grow or shrink beyond the limits. */
+const [usualWidth, smallest, largest] = [340, 0.75, 1.35];
+
 /** How a member of a group looks when its leading slot takes a look: it follows by the place of the style. */
 export function memberLook(head: SlotRow, look: Look | null | undefined, member: SlotRow): Look | undefined {
   if (!head.itemIDArr) return undefined;
@@ -102,10 +105,17 @@ export class FurnitureChanges {
     if (!slot) return true;
     const members = this.map.membersOf(slot);
     if (slot.combination) this.playFurnitureMCSound();
+    for (const member of members) this.prepare(member, memberLook(slot, look, member));
     await Promise.all(members.map((member) => this.hideFurnitureEffect(member)));
     if (!slot.combination) this.playFurnitureMCSound();
     await Promise.all(members.map((member) => this.showFurnitureEffect(member, memberLook(slot, look, member))));
     return true;
+  }
+
+  /** While the tools work, the new picture comes. */
+  private prepare({ ui_name }: SlotRow, look: Look | undefined): void {
+    const piece = this.layer.pieceOf(ui_name);
+    if (piece && look) pictures.prepare(piece, look);
   }
 
   private updateOtherFurniture(slot: SlotRow, look: Look): void {
@@ -125,12 +135,14 @@ export class FurnitureChanges {
   }
 
   /** Answers when broom or hammer have begun. Of a group only those work that have tools of their own. */
-  private async work({ effect: own, coordinate }: SlotRow, effect: string): Promise<void> {
+  private async work({ ui_name, effect: own, coordinate }: SlotRow, effect: string): Promise<void> {
     const tools = await this.map.getBuildAnimation();
     if (!tools) return;
     const name = `action_${effect}`;
     if (own && coordinate) {
+      const { width = usualWidth } = this.layer.pieceOf(ui_name) ?? {};
       tools.position.set(Number(coordinate[0]), Number(coordinate[1]));
+      tools.scale.set(Math.max(smallest, Math.min(width / usualWidth, largest)));
       this.layer.setNodeIndex(tools);
       this.map.playSoundByEffect(own);
       tools.play(name, { loop: false });
@@ -154,10 +166,15 @@ export class FurnitureChanges {
     const piece = this.layer.pieceOf(slot.ui_name);
     const [recipe = 0, wait = 0, duration = 0] = (animation ?? []).map(Number);
     if (!piece || recipe <= 0) return true;
-    // It is squashed and grows on the floor, not in the air.
-    if (!piece.anchored) piece.setPivot(0.5, 1, false);
+    if (!piece.anchored) this.root(piece, slot);
     if (recipe !== selectionHop) FurnitureAniManager.inst.stopAll(piece);
     return FurnitureAniManager.inst.getAniByType(piece, recipe, wait, duration || -1, stripOf(slot));
+  }
+
+  /** It is squashed and grows where it stands, not in the air. */
+  private root(piece: UIObject, { coordinate }: SlotRow): void {
+    const [x, y] = (coordinate ?? [piece.x + piece.width / 2, piece.y + piece.height]).map(Number) as [number, number];
+    piece.setPivot((x - piece.x) / piece.width, (y - piece.y) / piece.height, false);
   }
 
   // Showing what is meant

@@ -47,11 +47,16 @@ export class HousePictures {
   /** Shows a look on a piece, or nothing. The old one stays until the new one is there. */
   show(piece: UIObject, look: Look | null | undefined): void {
     const known = this.frames.get(piece);
-    if (look && look === known?.coming?.look) return;
     this.tiles = undefined;
     if (!look) known?.clear();
     else if (look === known?.shown?.look) known.stay();
     else this.expect(piece, look);
+  }
+
+  /** Has the picture come that a piece shows next, and waits with it. */
+  prepare(piece: UIObject, look: Look): void {
+    const frame = this.frames.get(piece);
+    if (frame?.shown && look !== frame.shown.look) this.bring(frame, look);
   }
 
   /** Answers when a piece shows what it was given last. */
@@ -88,16 +93,23 @@ export class HousePictures {
   }
 
   private expect(piece: UIObject, look: Look): void {
+    const frame = this.frames.get(piece) ?? new Frame(piece);
+    this.frames.set(piece, frame);
+    if (this.bring(frame, look)) this.changing.add(frame);
+  }
+
+  /** Answers whether there is such a look. */
+  private bring(frame: Frame, look: Look): boolean {
+    timers.callLater(this, this.look);
+    if (look === frame.coming?.look) return true;
     const places = loader.get<TilesByLook>(mapFolder() + tilesFile)?.[look];
     if (!places) {
       MDebug.error(`there is no picture ${look}`);
-      return;
+      return false;
     }
-    const frame = this.frames.get(piece) ?? new Frame(piece);
-    this.frames.set(piece, frame);
+    this.tiles = undefined;
     frame.expect(new TiledPicture(look, mapFolder(), places, frame.corner));
-    this.changing.add(frame);
-    timers.callLater(this, this.look);
+    return true;
   }
 
   /** Finds out what is missing near the view, and gives back what has left it. */
