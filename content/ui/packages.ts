@@ -13,6 +13,11 @@ export interface PackageRegister {
   plain: Partial<Record<'component' | 'button' | 'progress' | 'label', string>>;
   /** Item ids that other places know; all others follow from the names. */
   ids?: Record<string, string>;
+  /**
+   * What may show as soon as the game has started: components, and pictures that code asks for; `*` for all. What they draw comes
+   * first, the other pictures of their packages once the main screen stands.
+   */
+  first?: string;
 }
 
 /** By the folder's name. */
@@ -70,6 +75,10 @@ export const packages: Record<string, PackageRegister> = {
       OrderBpassBtn: 'qe1c9e1ng',
       star2: 'righ1iqh4fi',
     },
+    first: `
+      CommonCoinPanel CommonTransitionPanel TransitPanel CommonLoadingPanel CommonAlertPanel CommonTipsPanel CommonTips3Panel
+      CommonFlyTipsComp MenuBpassBtn MenuExclusiveBtn MenuParkBtn MenuPiggyBtn MenuTrialBtn
+      star book_0 xz1 Z35`,
   },
   Main: {
     id: 'rwethkho',
@@ -106,6 +115,7 @@ export const packages: Record<string, PackageRegister> = {
       button: `
         AccountBtn`,
     },
+    first: 'LoadingPanel CommonIDPanel logo',
   },
   Home: {
     id: '6aranmjd',
@@ -166,6 +176,7 @@ export const packages: Record<string, PackageRegister> = {
       MapHitComp: 'vnq45z',
       MapSelectItemComp: 'vnq467',
     },
+    first: '*',
   },
   Compose: {
     id: '8q66xlm7',

@@ -13,6 +13,8 @@ export interface PackageDefinition {
   /** Pictures by name. Their atlases lie beside the package file. */
   pictures: Record<string, PictureDefinition>;
   atlases: string[];
+  /** How many of the atlases have all that shows at the start. Left out, all of them are needed at once. */
+  firstAtlases?: number;
 }
 
 export interface PictureDefinition {

@@ -24,7 +24,7 @@ export class UIPackage {
 
   constructor(
     readonly definition: PackageDefinition,
-    readonly atlases: readonly (Texture | undefined)[],
+    readonly atlases: (Texture | undefined)[],
     /** Empty for one that was made by code. */
     readonly path: string,
   ) {
@@ -50,21 +50,44 @@ export class UIPackage {
     return template;
   }
 
+  /** One that still loads is clear until it comes. */
   getPicture(name: string): Picture | undefined {
     let picture = this.pictures.get(name);
     const definition = this.definition.pictures[name];
-    const atlas = definition && this.atlases[definition.atlas];
+    const isLate = definition && definition.atlas >= this.atlases.length;
+    const atlas = definition && (isLate ? Texture.EMPTY : this.atlases[definition.atlas]);
     if (!picture && atlas) {
       const [width, height] = definition.size;
-      const { resolution } = atlas.source;
-      const [x, y, frameWidth, frameHeight] = definition.frame.map((it) => it / resolution);
-      const frame = new Rectangle(x, y, frameWidth, frameHeight);
-      const texture = new Texture({ source: atlas.source, frame, orig: new Rectangle(0, 0, width, height) });
+      const orig = new Rectangle(0, 0, width, height);
+      const texture = new Texture({ source: atlas.source, frame: frameOf(definition, atlas), orig, dynamic: isLate });
       picture = { texture, width, height, ...(definition.slice && { slice: definition.slice }) };
       this.pictures.set(name, picture);
     }
     return picture;
   }
+
+  get isWhole(): boolean {
+    return this.atlases.length >= this.definition.atlases.length;
+  }
+
+  /** Takes the atlases that were left out at first. */
+  complete(rest: readonly (Texture | undefined)[]): void {
+    const known = this.atlases.length;
+    this.atlases.push(...rest);
+    for (const [name, { texture }] of this.pictures) {
+      const definition = this.definition.pictures[name]!;
+      const atlas = this.atlases[definition.atlas];
+      if (definition.atlas < known || !atlas) continue;
+      texture.frame.copyFrom(frameOf(definition, atlas));
+      texture.source = atlas.source;
+      texture.update();
+    }
+  }
+}
+
+function frameOf({ frame }: PictureDefinition, { source }: Texture): Rectangle {
+  const [x, y, width, height] = frame.map((it) => it / source.resolution);
+  return new Rectangle(x, y, width, height);
 }
 
 class Packages {
@@ -73,7 +96,18 @@ class Packages {
   private readonly loading = new Map<string, Promise<boolean>>();
 
   /** Loads a package with its pictures, such as 'ui/Common'. Answers whether it is there. */
-  load(path: string): Promise<boolean> {
+  async load(path: string): Promise<boolean> {
+    if (!(await this.loadFirst(path))) return false;
+    const loaded = this.at(path);
+    if (!loaded || loaded.isWhole) return true;
+    const rest = atlasesOf(path, loaded.definition).slice(loaded.atlases.length);
+    const good = await loader.load(rest);
+    if (good && !loaded.isWhole) loaded.complete(rest.map((it) => loader.get<Texture>(it)));
+    return good;
+  }
+
+  /** Loads a package without the pictures that nothing shows at the start. */
+  loadFirst(path: string): Promise<boolean> {
     let load = this.loading.get(path);
     if (!load) {
       load = this.fetch(path).finally(() => this.loading.delete(path));
@@ -82,7 +116,7 @@ class Packages {
     return load;
   }
 
-  add(definition: PackageDefinition, atlases: readonly (Texture | undefined)[] = [], path = ''): UIPackage {
+  add(definition: PackageDefinition, atlases: (Texture | undefined)[] = [], path = ''): UIPackage {
     const added = new UIPackage(definition, atlases, path);
     this.byName.set(added.name, added);
     this.byId.set(added.id, added);
@@ -153,12 +187,16 @@ class Packages {
     return [found, found?.names.get(address.slice(8)) ?? ''];
   }
 
+  private at(path: string): UIPackage | undefined {
+    return [...this.byName.values()].find((it) => it.path === path);
+  }
+
   private async fetch(path: string): Promise<boolean> {
-    if ([...this.byName.values()].some((it) => it.path === path)) return true;
+    if (this.at(path)) return true;
     if (!(await loader.load(fileOf(path)))) return false;
     const definition = loader.get<PackageDefinition>(fileOf(path));
     if (!definition) return false;
-    const atlases = atlasesOf(path, definition);
+    const atlases = atlasesOf(path, definition).slice(0, definition.firstAtlases);
     // Without its pictures a screen is poor but works.
     if (atlases.length) await loader.load(atlases);
     const textures = atlases.map((it) => loader.get<Texture>(it));

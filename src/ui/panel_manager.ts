@@ -263,6 +263,7 @@ export class PanelManager {
     MDebug.log('打开面板：', info.id);
     panel.sortingOrder = order;
     root.addChild(panel);
+    root.touches.keepFromTap(panel);
     panel.show(() => this.onOpened(request), ...args.takeData());
     if (!replaced.length) playEffect('open', args, panel, () => MDebug.log('开启面板特效完成'));
     const { openPanelTimes } = this.record;
@@ -384,7 +385,7 @@ export class PanelManager {
 
   /** Lets go of all closed panels of a package, and of the package itself when none of them shows. */
   private disposePackage({ id, pkg }: PanelInfo): void {
-    const ofPackage = [...this.infos.values()].filter((it) => it.pkg === pkg);
+    const ofPackage = [...this.infos.values()].filter((it) => it.pkgName === pkg.name);
     for (const info of ofPackage) {
       if (this.showing.has(info) || this.leaving.has(info)) continue;
       this.panels.get(info.id)?.dispose();

@@ -18,6 +18,8 @@ export class PanelPackage {
     private readonly fetchBinder?: () => Promise<Binder>,
     /** The package whose components stand in this one's. */
     private readonly base?: PanelPackage,
+    /** Its panels show when the game has just started, and wait only for what they need of it. */
+    private readonly isFirst = false,
   ) {}
 
   get exists(): boolean {
@@ -26,7 +28,8 @@ export class PanelPackage {
 
   /** Whether panels can be made of it at once. */
   get ready(): boolean {
-    return this.bound && packages.get(this.name) !== undefined && (this.base?.ready ?? true);
+    const loaded = packages.get(this.name);
+    return this.bound && loaded !== undefined && (this.isFirst || loaded.isWhole) && (this.base?.ready ?? true);
   }
 
   /** Answers whether it is ready. All who wait for it are told in the order in which they asked. */
@@ -51,7 +54,8 @@ export class PanelPackage {
   }
 
   private async fetch(): Promise<boolean> {
-    const parts = await Promise.all([packages.load(this.url), this.bind(), this.base?.load() ?? true]);
+    const load = this.isFirst ? packages.loadFirst(this.url) : packages.load(this.url);
+    const parts = await Promise.all([load, this.bind(), this.base?.load() ?? true]);
     return parts.every(Boolean);
   }
 }

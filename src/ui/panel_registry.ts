@@ -7,26 +7,31 @@ import { PanelManager } from './panel_manager';
 import { type Binder, PanelPackage } from './panel_package';
 import { TipsManager } from './tips_manager';
 
+type Panels = Record<'panels' | 'first', readonly PanelId[]>;
+
 /** The binders of all packages that somebody has laid out, each fetched when it is needed. */
 const binders = import.meta.glob<Record<string, Binder>>('../../generated/views/binders/*.ts');
 
 /** Tells the panel manager of every panel. Answers when the components of the common package have their classes. */
 export async function registerPanels(): Promise<void> {
   MDebug.log('注册面板信息');
-  const common = packageOf('Common');
-  for (const [key, { panels }] of Object.entries(uiPackages) as [keyof typeof uiPackages, { panels: readonly PanelId[] }][]) {
-    // The first screens stand alone; all others use what the common package has.
-    const pkg = key === 'Common' ? common : packageOf(key, key === 'Loading' ? undefined : common);
-    for (const id of panels) PanelManager.ins.setPanelInfoByInfo(new PanelInfo(pkg, id));
+  const firstOfCommon = packageOf('Common', undefined, true);
+  const common = packageOf('Common', firstOfCommon);
+  for (const [key, { panels, first }] of Object.entries(uiPackages) as [keyof typeof uiPackages, Panels][]) {
+    // The loading screens stand alone; all others use what the common package has.
+    const isAlone = key === 'Loading';
+    const soon = key === 'Common' ? firstOfCommon : packageOf(key, isAlone ? undefined : firstOfCommon, true);
+    const later = key === 'Common' ? common : packageOf(key, isAlone ? soon : common);
+    for (const id of panels) PanelManager.ins.setPanelInfoByInfo(new PanelInfo(first.includes(id) ? soon : later, id));
   }
   features.panels = PanelManager.ins;
   features.tips = TipsManager.ins;
-  await common.bind();
+  await firstOfCommon.bind();
 }
 
-function packageOf(key: PackageKey, base?: PanelPackage): PanelPackage {
+function packageOf(key: PackageKey, base?: PanelPackage, isFirst = false): PanelPackage {
   const name = UIPkgNameType[key];
   const fetch = binders[`../../generated/views/binders/${key}.ts`];
   const fetchBinder = fetch && (async () => (await fetch())[`${name}Binder`]!);
-  return new PanelPackage(UIPkgUrlType[key], name, fetchBinder, base);
+  return new PanelPackage(UIPkgUrlType[key], name, fetchBinder, base, isFirst);
 }

@@ -35,11 +35,16 @@ const runs = [];
 for (let run = 0; run < 5; run++) {
   const context = await browser.newContext({ viewport: { width: 413, height: 734 } });
   const page = await context.newPage();
-  let bytes = 0;
+  // In seconds of the browser's own clock.
+  let begun: number | undefined;
+  const files: { bytes: number; end: number }[] = [];
   const client = await context.newCDPSession(page);
   await client.send('Network.enable');
-  client.on('Network.loadingFinished', ({ encodedDataLength }) => {
-    bytes += encodedDataLength;
+  client.on('Network.requestWillBeSent', ({ timestamp }) => {
+    begun ??= timestamp;
+  });
+  client.on('Network.loadingFinished', ({ encodedDataLength, timestamp }) => {
+    files.push({ bytes: encodedDataLength, end: timestamp });
   });
   // When each screen came, by the page's own clock.
   await page.addInitScript(`
@@ -54,7 +59,9 @@ for (let run = 0; run < 5; run++) {
   const screens = await page.evaluate<Record<string, number>>('window.screens');
   const loadingScreen = Math.round(screens.LoadingPanel ?? 0);
   const playable = Math.round(screens.MenuPanel ?? 0);
-  const kilobytes = Math.round(bytes / 1024);
+  // What comes later is not waited for.
+  const needed = files.filter(({ end }) => 1000 * (end - begun!) <= playable);
+  const kilobytes = Math.round(needed.reduce((sum, { bytes }) => sum + bytes, 0) / 1024);
   const frame = run ? 0 : await scriptPerFrame(page);
   const heap = await page.evaluate(() => (performance as unknown as { memory?: { usedJSHeapSize: number } }).memory?.usedJSHeapSize ?? 0);
   runs.push({ loadingScreen, playable, kilobytes, frame, heap });

@@ -27,9 +27,16 @@ const flatQuality = 95;
 export async function packLooks(looks: ReadonlyMap<string, Look>): Promise<Atlases> {
   const painted = new Map([...looks].filter(([, look]) => look.painted));
   const flat = new Map([...looks].filter(([, look]) => !look.painted));
-  const [first, second] = await Promise.all([packGroup(flat, flatQuality), packGroup(painted, paintedQuality)]);
-  const later = [...second.frames].map(([key, it]) => [key, { ...it, atlas: it.atlas + first.files.length }] as const);
-  return { files: [...first.files, ...second.files], frames: new Map([...first.frames, ...later]) };
+  return joined(await Promise.all([packGroup(flat, flatQuality), packGroup(painted, paintedQuality)]));
+}
+
+export function joined(groups: readonly Atlases[]): Atlases {
+  const all: Atlases = { files: [], frames: new Map() };
+  for (const { files, frames } of groups) {
+    for (const [key, { atlas, frame }] of frames) all.frames.set(key, { atlas: all.files.length + atlas, frame });
+    all.files.push(...files);
+  }
+  return all;
 }
 
 async function packGroup(looks: ReadonlyMap<string, Look>, quality: number): Promise<Atlases> {

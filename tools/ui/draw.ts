@@ -29,7 +29,16 @@ export async function drawLook(look: Look): Promise<Canvas> {
   context.scale(scale, scale);
   context.translate(left, top);
   for (const layer of look.layers) await drawLayer(context, layer, scale);
+  if (look.gray) takeColors(context, pixels);
   return canvas;
+}
+
+/** As the game does with what it draws. */
+function takeColors(context: SKRSContext2D, pixels: [width: number, height: number]): void {
+  const image = context.getImageData(0, 0, ...pixels);
+  const { data } = image;
+  for (let i = 0; i < data.length; i += 4) data.fill(0.3 * data[i]! + 0.59 * data[i + 1]! + 0.11 * data[i + 2]!, i, i + 3);
+  context.putImageData(image, 0, 0);
 }
 
 async function drawLayer(context: SKRSContext2D, layer: Layer, scale: number): Promise<void> {

@@ -89,11 +89,13 @@ export function writeViews(target: ShippedPackage, packages: ReadonlyMap<string,
   return `${header}${imports}\n${views.join('\n\n')}\n`;
 }
 
-/** Where every package lies on the site, what it is called, and the panels that it has. */
+/** Where every package lies on the site, what it is called, the panels that it has, and which of them may show at the start. */
 export function writePanels(registers: Readonly<Record<string, PackageRegister>>): string {
-  const entries = Object.entries(registers).map(([key, { path, name, coded }]) => {
+  const list = (ids: readonly string[]): string => `[${ids.map((id) => `'${id}'`).join(', ')}]`;
+  const entries = Object.entries(registers).map(([key, { path, name, coded, first = '' }]) => {
     const panels = coded.panel?.trim().split(/\s+/) ?? [];
-    return `  ${key}: { path: '${path}', name: '${name}', panels: [${panels.map((id) => `'${id}'`).join(', ')}] },\n`;
+    const early = first === '*' ? panels : panels.filter((id) => first.split(/\s+/).includes(id));
+    return `  ${key}: { path: '${path}', name: '${name}', panels: ${list(panels)}, first: ${list(early)} },\n`;
   });
   return `${header}export const uiPackages = {\n${entries.join('')}} as const;\n`;
 }
