@@ -38,7 +38,7 @@ export class BpassNewExplainComposeComp extends UI_BpassNewExplainComposeComp {
   }
 
   override clearData(): void {
-    hide(this.m_mc_open, [this.m_comp_item1, this.m_comp_item2, this.m_comp_tips, this.m_graph_add]);
+    hide(this.m_mc_open, [this.m_img_card, this.m_comp_item1, this.m_comp_item2, this.m_comp_tips, this.m_graph_add]);
   }
 }
 
@@ -78,7 +78,7 @@ export class BpassNewExplainLvComp extends UI_BpassNewExplainLvComp {
 
   override clearData(): void {
     tweens.clear(this.m_slider_show);
-    hide(this.m_mc_open, [this.m_slider_show, this.m_comp_tips]);
+    hide(this.m_mc_open, [this.m_img_card, this.m_slider_show, this.m_comp_tips]);
   }
 
   private get need(): number {
@@ -105,6 +105,6 @@ export class BpassNewExplainRewardComp extends UI_BpassNewExplainRewardComp {
   }
 
   override clearData(): void {
-    hide(this.m_mc_open, [this.m_comp_bigReward, this.m_comp_tips]);
+    hide(this.m_mc_open, [this.m_img_card, this.m_comp_bigReward, this.m_comp_tips]);
   }
 }

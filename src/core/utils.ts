@@ -28,7 +28,7 @@ export function numToLowercaseLetter(n: number): string | undefined {
 
 /** Loads a UI package, such as "ui/Common". Answers whether its components can be made now. */
 export function loadUI(path: string): Promise<boolean> {
-  return packages.load(path);
+  return packages.loadFirst(path);
 }
 
 /** The time and three numbers below 10,000 that nobody can guess, joined by "-". */

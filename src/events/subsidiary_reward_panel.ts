@@ -123,6 +123,7 @@ export class SubsidiaryRewardPanel extends UI_SubsidiaryRewardPanel {
 
 function show(block: SubsidiaryRewardPanel['m_comp1'], title: string, rewards: readonly Reward[]): void {
   block.m_lang_tips.text = text(title);
+  block.m_lang_noItemTips.text = text('lang_noItemTips');
   block.m_lang_noItemTips.visible = !rewards.length;
   listCandy(block.m_list_item, rewards);
 }

@@ -45,6 +45,7 @@ export class MailBoxPanel extends UI_MailBoxPanel {
   override onOpen(): void {
     this.initText();
     this.m_list_mail.alpha = 0;
+    this.m_ctrl_empty.selectedIndex = 0;
     AnimationManager.ins.showInScaleEffect(this);
     void this.update().then(() => tweens.to(this.m_list_mail, { alpha: 1 }, 500));
     this.showBanner();
@@ -57,6 +58,7 @@ export class MailBoxPanel extends UI_MailBoxPanel {
   private async update(): Promise<void> {
     this.mails = (await MailManager.ins.getMail()) ?? [];
     this.m_list_mail.numItems = this.mails.length;
+    this.m_ctrl_empty.selectedIndex = this.mails.length ? 0 : 1;
   }
 
   private changeLanguage(): void {
@@ -68,6 +70,7 @@ export class MailBoxPanel extends UI_MailBoxPanel {
     showLanguage(this.m_ctrl_lang);
     this.m_lang_mail.text = LangManager.ins.getTextById('lang_mail');
     this.m_lang_mailTips.text = LangManager.ins.getTextById('lang_mailTips');
+    this.m_lang_noItemTips.text = LangManager.ins.getTextById('lang_noItemTips');
   }
 
   private showBanner(): void {

@@ -9,6 +9,7 @@ export interface Ink {
   shadow?: string | undefined;
   shadowY: number;
   letterSpacing: number;
+  isGray: boolean;
 }
 
 /** Sizes grow in steps, so that a counter keeps its canvas when its digits change. */
@@ -47,12 +48,12 @@ export class TextDrawing {
   /** Draws it with its upper left corner at a pixel. */
   drawAt(left: number, top: number, context: CanvasRenderingContext2D): void {
     const { ink } = this;
+    const tone = (color: string): string => (ink.isGray ? grayOf(color) : color);
     context.lineJoin = 'round';
     context.textBaseline = 'alphabetic';
     const outline = (color: string, down: number) =>
       this.drawLetters(left, top, down, context, (text, { size }) => {
-        context.fillStyle = color;
-        context.strokeStyle = color;
+        context.fillStyle = context.strokeStyle = tone(color);
         context.lineWidth = (ink.strokeWidth * COMMON_SIZE) / size;
         if (ink.strokeWidth && ink.stroke) context.strokeText(text, 0, 0);
         else context.fillText(text, 0, 0);
@@ -60,7 +61,7 @@ export class TextDrawing {
     if (ink.shadow && ink.shadowY) outline(ink.shadow, ink.shadowY);
     if (ink.stroke && ink.strokeWidth) outline(ink.stroke, 0);
     this.drawLetters(left, top, 0, context, (text, { color }) => {
-      context.fillStyle = color;
+      context.fillStyle = tone(color);
       context.fillText(text, 0, 0);
     });
   }
@@ -93,6 +94,13 @@ export class TextDrawing {
 /** As sharp as the screen. */
 export function pixelsToUnit(): number {
   return Math.max(1, stage.sharpness);
+}
+
+/** What a filter would make of `#rrggbb`. */
+function grayOf(color: string): string {
+  const shares = [0.3, 0.59, 0.11];
+  const light = shares.reduce((sum, share, index) => sum + share * Number.parseInt(color.slice(1 + 2 * index, 3 + 2 * index), 16), 0);
+  return `#${Math.round(light).toString(16).padStart(2, '0').repeat(3)}`;
 }
 
 /** Each letter with its place. */

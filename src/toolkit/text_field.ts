@@ -173,6 +173,7 @@ export class TextField extends UIObject {
       shadow: style.shadow,
       shadowY: style.shadowY ?? 0,
       letterSpacing: style.letterSpacing ?? 0,
+      isGray: this.grayed && !this._rich,
     });
     return { painter: this.painter, drawing };
   }
@@ -211,6 +212,12 @@ export class TextField extends UIObject {
   protected restyle(change: Partial<TextStyle>): void {
     this.style = { ...this.style, ...change };
     this.renew();
+  }
+
+  /** Letters are simply drawn in gray, but among those of rich texts there may be pictures. */
+  protected override onGrayed(): void {
+    if (this._rich) super.onGrayed();
+    else this.repaint();
   }
 
   protected override onSize(): void {

@@ -1,8 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { clock } from '../engine/clock';
 import { input } from '../engine/input';
 import { area, component, load, part, show, tap } from './fixture';
-import { type Button, type Component, root, type UIObject, type UITouch } from './index';
+import { type Button, type Component, packages, root, type UIObject, type UITouch } from './index';
 
 const EVENTS = ['press', 'move', 'release', 'leave', 'click'];
 
@@ -127,4 +127,29 @@ test('dragging scrolls what lies under the finger, glides on, springs back and c
   inner.scroller!.enabled = false;
   drag(0, -50);
   expect([inner.scroller!.y, clicks]).toEqual([0, 1]);
+});
+
+test('the second half of a double tap reaches neither the window that the first has brought nor what it has uncovered', () => {
+  load({ Main: component([area('button')]), Window: component([area('close')]) });
+  const main = show('Main');
+  const heard: string[] = [];
+  let window: UIObject | undefined;
+  main.getChild('button')!.on('click', null, () => {
+    heard.push('button');
+    window = root.addChild(packages.create<Component>('Test', 'Window')!);
+    root.touches.keepFromTap(window);
+    window.on('click', null, () => {
+      heard.push('window');
+      window!.removeFromParent();
+      root.touches.endTap();
+    });
+  });
+  let now = 0;
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  for (const pause of [0, 100, 100, 100, 100, 200]) {
+    now += pause;
+    tap(50, 25);
+  }
+  expect(heard).toEqual(['button', 'window', 'button']);
+  vi.restoreAllMocks();
 });

@@ -108,12 +108,23 @@ class Finger {
 /** How soon and how near the second half of a double tap follows, however slowly the game runs. */
 const [doubleTap, doubleTapReach] = [250, 40];
 
+/** A tap, and what the second half of a double tap must not reach. */
+interface Tap {
+  readonly x: number;
+  readonly y: number;
+  isBeingTold: boolean;
+  /** When it took a window away: nothing that lay behind is meant. */
+  uncovered?: number;
+  /** When windows came after it. */
+  readonly brought: Map<UIObject, number>;
+}
+
+const isRecent = (time: number | undefined): boolean => time !== undefined && performance.now() - time < doubleTap;
+
 /** Turns what fingers do on the stage into events of the objects that they touch. */
 export class TouchManager {
   private readonly fingers = new Map<number, Finger>();
-  /** The tap that is being told. */
-  private tap: Readonly<{ x: number; y: number }> | undefined;
-  private ended: { x: number; y: number; at: number } | undefined;
+  private lastTap: Tap | undefined;
 
   constructor(private readonly root: UIObject) {
     input.events.on('press', this, this.onPress);
@@ -133,21 +144,28 @@ export class TouchManager {
    * lay behind it.
    */
   endTap(): void {
-    if (this.tap) this.ended = { ...this.tap, at: performance.now() };
+    if (this.lastTap?.isBeingTold) this.lastTap.uncovered = performance.now();
   }
 
-  private isSecondHalf({ x, y }: Touch): boolean {
-    const first = this.ended;
-    return first !== undefined && performance.now() - first.at < doubleTap && Math.hypot(x - first.x, y - first.y) < doubleTapReach;
+  /** For whoever brings a window: the second half of the double tap that asked for it doesn't reach it. */
+  keepFromTap(window: UIObject): void {
+    this.lastTap?.brought.set(window, performance.now());
+  }
+
+  private isSecondHalf({ x, y }: Touch, path: readonly UIObject[]): boolean {
+    const first = this.lastTap;
+    if (!first || Math.hypot(x - first.x, y - first.y) >= doubleTapReach) return false;
+    return isRecent(first.uncovered) || path.some((it) => isRecent(first.brought.get(it)));
   }
 
   private onPress(pressed: Touch): void {
-    if (this.isSecondHalf(pressed)) return;
     const { id, x, y } = pressed;
+    const target = this.objectAt(x, y);
+    const path = pathOf(target);
+    if (this.isSecondHalf(pressed, path)) return;
     const finger = new Finger(id, x, y);
     this.fingers.set(id, finger);
-    const target = this.objectAt(x, y);
-    finger.pressed = pathOf(target);
+    finger.pressed = path;
     finger.over = finger.pressed;
     const touch = new UITouch('press', target, x, y, finger);
     const dragged = finger.pressed.find((it) => it.draggable);
@@ -177,9 +195,10 @@ export class TouchManager {
     bubble(touch);
     const clicked = finger.claimed ? undefined : finger.pressed.find((it) => path.includes(it) && !it.disposed && it.showing);
     if (!clicked) return;
-    this.tap = { x, y };
+    const tap: Tap = { x, y, isBeingTold: true, brought: new Map() };
+    this.lastTap = tap;
     bubble(new UITouch('click', clicked, x, y, finger));
-    this.tap = undefined;
+    tap.isBeingTold = false;
   }
 
   private onCancel({ id, x, y }: Touch): void {

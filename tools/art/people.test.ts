@@ -7,6 +7,8 @@ import { skeletonFile } from './people';
 
 const actions = 'idle walk dingdan1 dingdan2 dingdan2_loop dingdan3 dingdan3_loop chuchang tuichang magic'.split(' ');
 const faces = 'normal happy think surprise proud expect Blink idle libao'.split(' ');
+/** A dog may lie down instead. */
+const sits = (id: string) => (id === 'dog' ? [] : ['action_sit']);
 const asked = [...actions.map((name) => `action_${name}`), '3_1', ...faces.map((name) => `impression_${name}`)];
 /** In front of the looking glass, where only the player's own character stands. */
 const mirror = [
@@ -19,7 +21,7 @@ const mirror = [
 
 test.each(Object.keys(characterTable.rows))('%s can do everything that screens and stories ask for', async (id) => {
   const data = await skeletonFile(id);
-  expect(Object.keys(data.animations)).toEqual(expect.arrayContaining(id === 'eileen' ? [...asked, ...mirror] : asked));
+  expect(Object.keys(data.animations)).toEqual(expect.arrayContaining([...asked, ...sits(id), ...(id === 'eileen' ? mirror : [])]));
   expect(Object.keys(data.animations)[0]).toBe('action_idle');
   const { action_idle, action_magic, action_tuichang } = data.animations;
   expect(action_idle!.duration).toBeGreaterThan(1680);

@@ -25,15 +25,15 @@ import {
 
 /* What floats by, is read, and goes. Touches go through all of it. */
 
-/** A line in the middle of the screen. */
+/** A line above the middle, where nobody is at work. */
 export const CommonTipsPanel = panel(
   screen,
   [
-    group('group_tip', toast([73, 640, 680, 118], 'lab_tips', 'Gold+100')),
+    group('group_tip', toast([73, 372, 680, 118], 'lab_tips', 'Gold+100')),
     transition('show', [
-      move('group_tip', [73, 690], [73, 640], { duration: 250, ease: 'backOut' }),
+      move('group_tip', [73, 422], [73, 372], { duration: 250, ease: 'backOut' }),
       fade('group_tip', 0, 1, { duration: 150 }),
-      move('group_tip', [73, 640], [73, 560], { at: 1400, duration: 400, ease: 'quadIn' }),
+      move('group_tip', [73, 372], [73, 292], { at: 1400, duration: 400, ease: 'quadIn' }),
       fade('group_tip', 1, 0, { at: 1500, duration: 300 }),
     ]),
   ],

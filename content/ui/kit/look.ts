@@ -14,6 +14,8 @@ export interface Look {
   whole?: boolean;
   /** Pixels for a unit: 1.5, less for what is large and soft. */
   scale?: number;
+  /** Without colours, as what can't be used. */
+  gray?: boolean;
   /** With many colours and no sharp edges, so it may lose a little when it is packed. */
   painted?: boolean;
   layers: Layer[];

@@ -30,7 +30,7 @@ beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
   await loader.load(['res/config/language.json', 'res/config/configure.json']);
   await registerPanels();
-  await panels.getPanelInfoById('CommonAlertPanel')!.pkg.load();
+  await panels.getPanelInfoById('CommonDiamondTipsPanel')!.pkg.load();
 });
 
 test('a double tap spends one ticket', async () => {

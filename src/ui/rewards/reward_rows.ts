@@ -30,7 +30,7 @@ export class RewardRows {
     this.rewards = rewards;
     this.first.numItems = Math.min(rewards.length, inFirstRow);
     this.second.numItems = Math.max(rewards.length - inFirstRow, 0);
-    fitIn(this.second);
+    fitIn(this.second, this.first);
   }
 
   /** The cells on the screen, in the order of the rewards. */
@@ -57,12 +57,22 @@ function render(cell: RewardCell, [id, count]: Reward): void {
   cell.setName(item ? features.items!.getNameByStr(item.name) : '');
 }
 
-/** The width of the row on the screen. */
-const room = 700;
+/** What the rows have on the screen, and what lies between two cells. */
+const room = { width: 700, height: 340 };
+const gap = 22;
 
-/** More cells than have room stand smaller. */
-function fitIn(row: List): void {
-  const scale = Math.min(1, room / Math.max(row.contentWidth, 1));
-  row.setScale(scale);
-  row.width = room / scale;
+/** More cells than have room stand smaller, in as many lines as leave them largest. Both rows have the same middle. */
+function fitIn(row: List, first: List): void {
+  const cell = row.getItem(0);
+  if (!cell) return;
+  const lengthOf = (count: number, size: number): number => count * (size + gap) - gap;
+  let best = { scale: 0, width: 0 };
+  for (let lines = 1; lines <= row.numItems; lines++) {
+    const width = lengthOf(Math.ceil(row.numItems / lines), cell.width);
+    const scale = Math.min(1, room.width / width, room.height / lengthOf(lines, cell.height));
+    if (scale > best.scale) best = { scale, width };
+  }
+  row.setScale(best.scale);
+  row.width = best.width;
+  row.x = first.x + (room.width - best.width * best.scale) / 2;
 }
