@@ -142,8 +142,9 @@ function onMainScreen(): void {
   if (!guide && !chapters?.checkMainScpirtFinish?.('1_1')) chapters?.playFirstStory?.();
   if (guide && (guide.checkContinueGuide?.() ?? -1) === -1) guide.checkGuide('gameTimes');
   void storePrices().then(startPopWindow);
-  // Every player gets rewards within the first minutes.
+  // Every player gets rewards within the first minutes. With their panel comes what all others draw, too.
   const { inst } = PanelManager;
+  void loadPackageOf(PanelIdType.CommonRewardPanel);
   timers.once(settled, inst, inst.prepare, [PanelIdType.CommonRewardPanel]);
 }
 

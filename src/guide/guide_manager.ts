@@ -44,6 +44,8 @@ export class GuideManager extends WeakGuides {
   }
 
   private _curGuideSettingId: number | undefined;
+  /** The last step whose screen the player had left. */
+  private lostStep: number | undefined;
 
   /** The tutorial that runs. Those that chapters end keep it until then. */
   get curGuideSettingId(): number | undefined {
@@ -166,7 +168,8 @@ export class GuideManager extends WeakGuides {
       case undefined:
       case 'MenuPanel':
         TempData.ins.GuideNeedMoveCamera = !ChapterManager.ins.record.chapterTaskIdArr.length;
-        run();
+        if (!panelId || PanelManager.ins.isShowing('MenuPanel')) run();
+        else open('stage', 'MenuPanel', run);
         return;
       case 'LimitTaskPanel':
         run();
@@ -196,6 +199,17 @@ export class GuideManager extends WeakGuides {
       default:
         open(layer, panelId, run);
     }
+  }
+
+  /** The player has left the screen that a step is about. The lesson goes on as after a restart, but tries that only once. */
+  leadBack(step: number, makeWay: () => void): void {
+    if (this.lostStep === step) return;
+    this.lostStep = step;
+    this.IsInGuide = false;
+    makeWay();
+    if (this.checkContinueGuide() !== -1) return;
+    this.changeState(false);
+    this.resumeBoard();
   }
 
   /** A lesson makes way for a scene in the house, and goes on with its next step. */

@@ -42,3 +42,20 @@ it('waits where a step says so until the finger has stayed long enough', async (
   clock.run(1600);
   expect(step()).toBe(2);
 });
+
+it('leads back to a screen that the player has left', async () => {
+  const { ins: panels } = PanelManager;
+  const comes = (): Promise<void> =>
+    vi.waitFor(() => {
+      clock.run(100);
+      for (const id of ['HandbookPanel', 'GuidePanel'] as const) expect([id, panels.getPanelById(id)?.isOpen]).toEqual([id, true]);
+    }, 20_000);
+  panels.closePanel('GuidePanel');
+  Object.assign(GuideManager.ins.record, { curSettingId: 22, curStepId: 98 });
+  GuideManager.ins.checkContinueGuide();
+  await comes();
+  panels.closePanel('HandbookPanel');
+  clock.run(3000);
+  await comes();
+  expect([GuideManager.ins.IsInGuide, GuideManager.ins.record.curStepId]).toEqual([true, 98]);
+});

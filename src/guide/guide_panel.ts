@@ -39,6 +39,8 @@ const greetings: readonly PanelId[] = [
 ];
 /** Milliseconds after which a tutorial ends whose screen, or whose target on it, doesn't come. */
 const patience = { screen: 20_000, target: 3000 } as const;
+/** Milliseconds in which what a step is about usually comes. Then the player is led back to a screen that they have left. */
+const usualWait = 2500;
 const [nothing, target, anywhere] = [0, 1, 2];
 const noHand = 4;
 const [lessonOnOffers, lessonOnPark] = [27, 28];
@@ -62,6 +64,8 @@ export class GuidePanel extends UI_GuidePanel {
   private canClick = false;
   private refusals = 0;
   private lacks: keyof typeof patience | undefined;
+  /** Nothing can be touched while what comes next is on its way. */
+  private keepsStill = false;
   private speaker!: Speaker;
   private finger!: MergeFinger;
 
@@ -257,12 +261,12 @@ export class GuidePanel extends UI_GuidePanel {
       this.conceal();
     } else if (panel && !PanelManager.ins.getPanelById(panel as PanelId)?.isOpen) {
       this.await('screen');
-      this.conceal();
+      this.conceal(true);
     } else if (step.ui === undefined) this.reveal(anywhere);
     else {
       const found = findTarget(step);
       this.await(found ? undefined : 'target');
-      if (!found) this.conceal();
+      if (!found) this.conceal(true);
       else {
         this.target = found;
         placeHole(this, step, found, this.merge);
@@ -276,6 +280,14 @@ export class GuidePanel extends UI_GuidePanel {
     this.lacks = what;
     timers.clear(this, this.fail);
     if (what) timers.once(patience[what], this, this.fail, [`its ${what} is not there`]);
+    timers.clear(this, this.giveUpWaiting);
+    this.keepsStill = what !== undefined;
+    if (what) timers.once(usualWait, this, this.giveUpWaiting);
+  }
+
+  private giveUpWaiting(): void {
+    this.keepsStill = false;
+    if (this.lacks === 'screen') GuideManager.ins.leadBack(this.step!.id, () => this.close());
   }
 
   private reveal(page: number): void {
@@ -305,13 +317,14 @@ export class GuidePanel extends UI_GuidePanel {
     chooseCell(view);
   }
 
-  private conceal(): void {
+  /** Someone hasty must not do by chance what is about to be shown. */
+  private conceal(isWaiting = false): void {
     this.isShown = false;
     this.canClick = false;
     this.target = undefined;
     this.alpha = 0;
     this.m_ctrl_showClick.selectedIndex = nothing;
-    this.m_graph_clickAll.touchable = false;
+    this.m_graph_clickAll.touchable = isWaiting && this.keepsStill;
     this.m_graph_clickMask.touchable = false;
     timers.clear(this, this.allowClick);
     for (const hand of [this.m_comp_hand, this.m_comp_hand1]) for (const type of [0, 1, 2, 3]) hand.getTransition(`t${type}`)?.stop();

@@ -7,7 +7,7 @@ import type { GuideStepRow } from '../core/tables/guide_config';
 import { stage } from '../engine/stage';
 import { MapClickComp } from '../home';
 import { ItemManager } from '../items';
-import type { UIObject } from '../toolkit';
+import { Button, type UIObject } from '../toolkit';
 import { UINodeManager } from './ui_node_manager';
 
 type Cell = GridDataArgs;
@@ -44,7 +44,12 @@ const finders: Readonly<Record<string, (item: string) => Cell | undefined>> = {
 /** What the step points at now; nothing when it isn't there or can't be seen. */
 export function findTarget({ ui = '', startfunction = [] }: GuideStepRow): Target | undefined {
   const target = chosenTarget(UINodeManager.ins.getUINodeById(ui), startfunction.map(readFunction));
-  return target?.object.showing && isOnStage(areaOf(target.object)) ? target : undefined;
+  return target?.object.showing && !isComing(target.object) && isOnStage(areaOf(target.object)) ? target : undefined;
+}
+
+/** Buttons may fade in with their screen. */
+function isComing(object: UIObject): boolean {
+  return object instanceof Button && object.alpha < 0.9;
 }
 
 function chosenTarget(node: UIObject | undefined, functions: readonly (readonly [string, string])[]): Target | undefined {

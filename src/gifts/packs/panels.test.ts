@@ -41,6 +41,8 @@ async function tap(object: UIObject): Promise<void> {
 async function open<Panel extends MPanel>(id: PanelId, ...panelData: readonly unknown[]): Promise<Panel> {
   panels.openPanel('top', id, { panelData });
   await settle(1500);
+  // The tap before must not count as the first half of a double tap.
+  await new Promise((resolve) => setTimeout(resolve, 260));
   return panels.getPanelById<Panel>(id)!;
 }
 
