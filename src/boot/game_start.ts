@@ -19,6 +19,7 @@ import { Server } from './server';
 const shortestAbsence = 300_000;
 
 const storePatience = 5000;
+const picturePatience = 2500;
 
 /** The main screen has come to rest by then. */
 const settled = 1500;
@@ -100,6 +101,9 @@ async function loadMainUI(): Promise<void> {
   const { map } = features;
   await insist(async () => map?.loadMap?.(map.curMapID, (share) => reportProgress(share, 0.8 + 0.2 * share, 'lang_data', 0)));
   reportProgress(1, 1, 'lang_data', 0);
+  // The house is seen whole from its first moment.
+  PanelManager.inst.prepare(PanelIdType.MenuPanel);
+  await map?.whenPictured?.(picturePatience);
   features.business?.opLogin(Server.curServerTime ?? Date.now());
   features.stay?.startTimer();
   openMainScreen();

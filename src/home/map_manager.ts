@@ -18,6 +18,7 @@ import type { MapUIExpressionPopPanel } from './bubbles/map_ui_expression_pop_pa
 import { MapEffects } from './effects/map_effects';
 import { isFoggy } from './fog';
 import { groundFile, loadGround } from './ground/ground';
+import { pictures } from './ground/house_pictures';
 import { fetchPicture } from './ground/pictures';
 import { type Look, MapConfig } from './map_config';
 import { MapRecord } from './map_record';
@@ -93,6 +94,18 @@ export class MapManager extends MapEffects {
   /** The painted ground. Answers when all that was to be had is there. */
   loadMap(map: number = this.curMapID, progress?: (share: number) => void): Promise<boolean> {
     return loadGround(this.folderOf(map), progress);
+  }
+
+  whenPictured(patience: number): Promise<void> {
+    return new Promise((resolve) => {
+      const wait = {};
+      const end = (): void => {
+        timers.clearAll(wait);
+        resolve();
+      };
+      timers.once(patience, wait, end);
+      timers.frameLoop(1, wait, () => pictures.isComplete && end());
+    });
   }
 
   getMapResUrl(map: number, row: number, column: number): string {

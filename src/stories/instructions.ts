@@ -34,6 +34,8 @@ const doing = new WeakMap<Model, object>();
 /** Ends the walk under way of somebody who is sent elsewhere. */
 const walking = new WeakMap<Model, () => void>();
 
+/** An effect of so many milliseconds is a state of things, such as the night. */
+const lasting = 60_000;
 /** What plays on the map, such as rain. */
 const effects = new Set<Skeleton>();
 
@@ -159,6 +161,8 @@ export const instructions: Readonly<Record<string, Instruction | undefined>> = {
     effect.position.set(Number(x), Number(y));
     effect.scale.set(Math.trunc(Number(scale)));
     layerOf(stage).setNodeIndex(effect);
+    // There is one night at a time; one of no size ends it.
+    if (effect.duration(0) > lasting) for (const other of effects) if (other.template === effect.template) other.destroy();
     effects.add(effect);
     await new Promise<void>((resolve) => {
       effect.events.once('stopped', effect, resolve);

@@ -35,6 +35,8 @@ export interface FurnitureSlot {
 export interface MapFeature {
   readonly curMapID?: number;
   loadMap?(map: number | undefined, progress: (share: number) => void): Promise<boolean>;
+  /** Answers when the house in view has all its pictures, or after so many milliseconds. */
+  whenPictured?(patience: number): Promise<void>;
   getFurnitureByID?(map: number, slot: number): FurnitureSlot | undefined;
   getMapItemUrl?(map: number, style: string, grid?: number): Promise<string>;
   /** Puts up won furniture; the first of the list is shown to the player. */

@@ -78,7 +78,7 @@ export class Tile {
     this.awaited = '';
     this.hide();
     const { left, top, right, bottom } = this.area;
-    this.sprite = this.layer.addChild(new Sprite(texture));
+    this.sprite = this.layer.addChild(new Sprite(tileTextures.draw(awaited)));
     this.sprite.position.set(left - this.corner.x, top - this.corner.y);
     this.sprite.setSize(right - left, bottom - top);
     this.shown = awaited;

@@ -48,6 +48,8 @@ export class MapRoles {
     const scale = isLeading ? ModelManager.mapScale : ModelManager.mapNPCScale;
     model.setScale(scale, scale);
     model.sk.alpha = 0;
+    // Somebody who has sat elsewhere stands again.
+    void model.PlayAnimation(model.actionState, true);
     this.follow();
     return true;
   }

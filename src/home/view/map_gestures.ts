@@ -120,10 +120,13 @@ export class MapGestures {
   // A throw
 
   private throwMap(): void {
-    // Where frames are long, a moment has too few of them.
-    const recent = this.trail.filter(({ at }) => at > clock.now - Math.max(moment, 3 * clock.delta));
-    const [first, last] = [recent[0], recent.at(-1)];
-    if (!first || !last || last.at <= first.at) return;
+    const last = this.trail.at(-1);
+    // A finger that has rested throws nothing.
+    if (!last || last.at < clock.now - Math.max(moment, 2 * clock.delta)) return;
+    const earlier = this.trail.filter(({ at }) => at < last.at);
+    // Where frames are long, a moment has only one of them.
+    const first = earlier.find(({ at }) => at > last.at - moment) ?? earlier.at(-1);
+    if (!first) return;
     const time = last.at - first.at;
     const speedOf = (way: number): number => Math.max(-fastest, Math.min(way / time, fastest));
     this.speed = { x: speedOf(last.x - first.x), y: speedOf(last.y - first.y) };
