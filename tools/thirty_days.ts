@@ -1,6 +1,7 @@
 /**
  * Plays the game for a while as somebody with simple habits, and tells what each level took: npm run days -- --days 30 --seed 1
- * With --routine onceADay or --routine everyOtherDay, as somebody who comes less often; with --event party or --event challenge, that event.
+ * With --routine onceADay or --routine everyOtherDay, as somebody who comes less often; with --goods, also what became of all that was
+ * made, in items of the first level; with --event party or --event challenge, that event.
  */
 import { parseArgs } from 'node:util';
 import { EventPlayer } from './player/event_player';
@@ -13,6 +14,7 @@ const { values: options } = parseArgs({
     seed: { type: 'string', default: '1' },
     routine: { type: 'string', default: 'often' },
     event: { type: 'string' },
+    goods: { type: 'boolean' },
   },
 });
 
@@ -44,9 +46,14 @@ try {
   print([columns.map(([title]) => title), ...levels.map((note) => columns.map(([, text]) => text(note)))]);
   console.info('\nOffers that came up, and were declined:');
   print([['offer', 'times', 'days', 'most a day', 'first on day'], ...player.game.offers.summary()]);
+  console.info('\nEarned and spent a week:');
+  const perWeek = (amount: number): number => Math.round((amount * 7) / player.game.days);
+  print([['', 'gold', 'gems', 'energy'], ...player.purse.summary().map(([name, ...amounts]) => [name, ...amounts.map(perWeek)])]);
+  if (options.goods) print([['chain', 'made', 'served', 'sold', 'on the board'], ...player.goods.summary()]);
   const rounded = Object.entries(total).map(([name, amount]) => `${Math.round(amount)} ${name}`);
   console.info(`\nIn all ${rounded.join(', ')}.`);
   console.info(`The first pause came after ${player.firstPause.toFixed(1)} minutes.`);
+  if (player.storyTook) console.info(`The story was over on day ${Math.ceil(player.storyTook)}.`);
   console.info(`No customer waited longer than ${player.longestWait.toFixed(1)} days.`);
   console.info(`Played in ${((performance.now() - started) / 1000).toFixed(1)} seconds.`);
 }

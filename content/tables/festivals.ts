@@ -8,8 +8,9 @@ interface Festival {
   until: string;
   suit: number;
   levels: number;
-  /** The suit's pieces and the festival's furniture, from the first prize to the last. */
-  prizes: readonly number[];
+  /** The suit's pieces, the dress last. */
+  clothes: readonly number[];
+  furniture?: readonly number[];
 }
 
 const festivals: readonly Festival[] = [
@@ -19,27 +20,37 @@ const festivals: readonly Festival[] = [
     until: '1-4',
     suit: 24,
     levels: 16,
-    prizes: [803023, 805027, 807025, 802034, 801034, 804034],
+    clothes: [803023, 805027, 807025, 802034, 801034, 804034],
   },
-  { tag: 'spring', from: '2-5', until: '2-24', suit: 30, levels: 20, prizes: [803026, 807028, 802040, 801040, 804040] },
-  { tag: 'labour', from: '4-25', until: '5-12', suit: 43, levels: 24, prizes: [805042, 802055, 801052, 804052] },
+  { tag: 'spring', from: '2-5', until: '2-24', suit: 30, levels: 20, clothes: [803026, 807028, 802040, 801040, 804040] },
+  { tag: 'labour', from: '4-25', until: '5-12', suit: 43, levels: 24, clothes: [805042, 802055, 801052, 804052] },
   {
     tag: 'duanwu',
     from: '6-6',
     until: '6-23',
     suit: 48,
     levels: 24,
-    prizes: [805047, 700444, 803042, 700442, 807041, 700443, 802060, 801057, 700446, 804057],
+    clothes: [805047, 803042, 807041, 802060, 801057, 804057],
+    furniture: [700444, 700442, 700443, 700446],
   },
-  { tag: 'sun', from: '7-10', until: '7-24', suit: 45, levels: 24, prizes: [805044, 807039, 802057, 801054, 804054] },
-  { tag: 'love', from: '8-5', until: '8-20', suit: 50, levels: 24, prizes: [803044, 805048, 807043, 700494, 802062, 801059, 804059] },
+  { tag: 'sun', from: '7-10', until: '7-24', suit: 45, levels: 24, clothes: [805044, 807039, 802057, 801054, 804054] },
+  {
+    tag: 'love',
+    from: '8-5',
+    until: '8-20',
+    suit: 50,
+    levels: 24,
+    clothes: [803044, 805048, 807043, 802062, 801059, 804059],
+    furniture: [700494],
+  },
   {
     tag: 'moon',
     from: '9-16',
     until: '10-16',
     suit: 54,
     levels: 38,
-    prizes: [803047, 700535, 807047, 700533, 700497, 802066, 700542, 801063, 700495, 804063],
+    clothes: [803047, 807047, 802066, 801063, 804063],
+    furniture: [700535, 700533, 700497, 700542, 700495],
   },
   {
     tag: 'halloween',
@@ -47,7 +58,8 @@ const festivals: readonly Festival[] = [
     until: '11-19',
     suit: 55,
     levels: 37,
-    prizes: [803048, 700564, 805051, 700565, 807048, 700568, 700557, 802067, 700555, 801064, 700563, 804064],
+    clothes: [803048, 805051, 807048, 802067, 801064, 804064],
+    furniture: [700564, 700565, 700568, 700557, 700555, 700563],
   },
 ];
 
@@ -79,7 +91,7 @@ export const festivalTable = table<FestivalRow>(
           start: `${festival.from} 00:00:00`,
           end: `${festival.until} 00:00:00`,
           unlocklv: 4,
-          bulletin_ID: festival.prizes.slice(-4).map(String),
+          bulletin_ID: shownOf(festival).map(String),
           suit_ID: festival.suit,
           noticeDse: [`coin_notice_${id}_1`, `coin_notice_${id}_2`],
         },
@@ -87,6 +99,12 @@ export const festivalTable = table<FestivalRow>(
     }),
   ),
 );
+
+/** The finest four. */
+function shownOf({ clothes, furniture = [] }: Festival): readonly number[] {
+  const pieces = furniture.slice(-2);
+  return [...pieces, ...clothes.slice(pieces.length - 4)];
+}
 
 const levelTable = (tag: FestivalRow['subtable']) =>
   table<FestivalLevelRow>(`config/${tag}`, levels(festivals.find((one) => one.tag === tag)!));
@@ -105,12 +123,23 @@ function goldAt(level: number, tag: string): number {
   return tag === 'christmas' ? 100 * level : 5 * level * level + 35 * level + 10;
 }
 
-function levels({ tag, levels: count, prizes }: Festival): Record<number, FestivalLevelRow> {
+/** Who comes once a day gets all the furniture, at every second level. The suit takes the whole festival. */
+function prizesOf({ levels: count, clothes, furniture = [] }: Festival): ReadonlyMap<number, number> {
+  const prizes = new Map(furniture.map((piece, index) => [2 * (index + 1), piece]));
+  for (const [index, piece] of clothes.entries()) {
+    const level = Math.round(((index + 1) * count) / clothes.length);
+    prizes.set(prizes.has(level) ? level + 1 : level, piece);
+  }
+  return prizes;
+}
+
+function levels(festival: Festival): Record<number, FestivalLevelRow> {
+  const prizes = prizesOf(festival);
   const rows: Record<number, FestivalLevelRow> = {};
-  for (let id = 1, prize = 0, treat = 0; id <= count; id++) {
-    const prizeIsDue = id >= Math.round(((prize + 1) * count) / prizes.length);
-    const [item, amount] = prizeIsDue ? [prizes[prize++]!, 1] : treats[treat++ % treats.length]!;
-    rows[id] = { id, nub: goldAt(id, tag), reward: { [item]: String(amount) } };
+  for (let id = 1, treat = 0; id <= festival.levels; id++) {
+    const prize = prizes.get(id);
+    const [item, amount] = prize ? [prize, 1] : treats[treat++ % treats.length]!;
+    rows[id] = { id, nub: goldAt(id, festival.tag), reward: { [item]: String(amount) } };
   }
   return rows;
 }

@@ -17,6 +17,8 @@ it.each<[what: string, board: string, toMerge: number[], toSell: number[]]>([
   ['tops of chains are only sold', '200306 200306', [], [200306, 200306]],
   ['hourglasses add up', '109801 109801', [109801, 109801], []],
   ['the only toolbox and the bag stay', '200104 100000 200203', [], [200203]],
+  ['parts of a toolbox go last', '200104 200101 200203', [], [200203, 200101]],
+  ['but first when there is the best one', '200108 200104 200203 200101', [], [200101, 200104, 200203]],
 ])('finds what gives room: %s', (_what, board, toMerge, toSell) => {
   draw(board);
   expect(itemsOf(findWaysToRoom())).toEqual([toMerge, toSell]);

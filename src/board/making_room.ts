@@ -13,13 +13,21 @@ export function findWaysToRoom(): { toMerge: Cell[]; toSell: Cell[] } {
   const alike = new Map<number, Cell[]>();
   for (const cell of compose.cellsWhere(canMerge)) alike.set(cell.itemID!, [...(alike.get(cell.itemID!) ?? []), cell]);
   const wanted = new Set(features.orders?.getAllOrderItem?.());
-  const isNeeded = (cell: Cell): boolean => wanted.has(cell.itemID!) || Boolean(compose.getBean(cell)?.only);
-  const worth = (cell: Cell): number => salePriceOf(cell)! + (isNeeded(cell) ? 1e6 : 0);
+  const finished = new Set(compose.cellsWhere((cell) => isFreeItem(cell) && isProducer(cell) && isBest(cell)).map(chainOf));
+  const worth = (cell: Cell): number => {
+    // Nothing can become of these parts, as there is the best of their kind already.
+    if (finished.has(chainOf(cell)) && !isBest(cell)) return -1 / salePriceOf(cell)!;
+    return salePriceOf(cell)! + (isProducer(cell) || wanted.has(cell.itemID!) ? 1e6 : 0);
+  };
   return {
     toMerge: [...alike.values()].filter((cells) => cells.length > 1 && cells.some(isFreeItem)).flat(),
     toSell: compose.cellsWhere(salePriceOf).sort((a, b) => worth(a) - worth(b)),
   };
 }
+
+const isProducer = (cell: Readonly<Cell>): boolean => managers.compose.getBean(cell)?.only === 1;
+const isBest = (cell: Readonly<Cell>): boolean => managers.compose.getBean(cell)?.full === 1;
+const chainOf = (cell: Readonly<Cell>): number | undefined => managers.compose.getBean(cell)?.chain;
 
 /** A charger that runs doesn't, and a box that is being opened would be closed again. */
 function canMerge(cell: Readonly<Cell>): boolean {

@@ -1,10 +1,16 @@
 import { begin, noon, setTime } from '../../src/board/fixture';
+import '../../src/battle_pass';
 import '../../src/board_view/bag/bag_manager';
 import '../../src/chapters';
+import '../../src/collection';
+import '../../src/festivals';
 import '../../src/gifts';
+import '../../src/sign';
 import '../../src/store';
+import '../../src/tasks';
 import '../../src/wardrobe';
 import { BoardType, ComposeManager, ComposeTimerManager, GridItemManager } from '../../src/board';
+import { atMidnight, runAll } from '../../src/boot/day_roll_over';
 import { startPopWindow } from '../../src/boot/login_pop_ups';
 import { ChapterManager } from '../../src/chapters';
 import { subResUrls } from '../../src/core/config_base';
@@ -23,6 +29,7 @@ import { OrderManager } from '../../src/orders';
 import { PanelInfo } from '../../src/ui/panel_info';
 import { PanelManager } from '../../src/ui/panel_manager';
 import { PanelPackage } from '../../src/ui/panel_package';
+import { TipsManager } from '../../src/ui/tips_manager';
 import { OfferJournal } from './offers';
 
 // Some of the tables are known only now that their features are there.
@@ -43,6 +50,7 @@ const unseen: readonly PanelId[] = [
   'NewChapterPanel',
   'NoChapterPanel',
   'NoticePanel',
+  'SideTaskPanel',
   'SignMainPanel',
   'TaskDetailsPanel',
   'TaskPanel',
@@ -65,6 +73,7 @@ export class Game {
       this.offers.note(panel, this.days, opening);
       openUnseen(layer, panel, opening, ...rest);
     };
+    TipsManager.ins.showItemFlyTips = () => {};
     EventManager.ins.removeNotice(EventType.MAIN_TASK_STAR_FLY, Game, payAtOnce);
     EventManager.ins.addNotice(EventType.MAIN_TASK_STAR_FLY, Game, payAtOnce);
     begin({}, this.now);
@@ -99,11 +108,13 @@ export class Game {
     this.showFrame();
     this.closeBoard();
     const saved = storage.keys().map((key) => [key, contentOf(storage.get(key)!)]);
+    const isNewDay = new Date(time).getDate() !== new Date(this.now).getDate();
     this.now = Math.max(this.now, time);
     this.lastFrame = this.now;
     setTime(this.now);
     LocalStorage.cache = Object.fromEntries(saved);
     clock.step();
+    if (isNewDay) runAll(atMidnight);
     startPopWindow();
     await showScreens();
     this.openBoard();

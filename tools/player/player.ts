@@ -1,9 +1,14 @@
 import '../../src/engine/node';
+import { ChapterManager } from '../../src/chapters';
 import { OrderManager } from '../../src/orders';
+import { useCharm } from './charms';
 import { beginBox, collect, emptyBox, hurry, merge, produce, squeezeBox, takeFirstCup, takeGift } from './crafting';
+import { buyEnergy, claim, swap } from './free_gifts';
 import { Game } from './game';
+import { Goods } from './goods';
 import { mendTheHouse, serve } from './helping';
 import { Journal } from './journal';
+import { Purse } from './purse';
 import { giveRoom, pack, sell, unpack } from './tidying';
 import { Wishes } from './wishes';
 
@@ -21,7 +26,10 @@ const habits: Readonly<Record<string, Habit>> = {
   beginBox,
   emptyBox,
   giveRoom,
+  swap,
+  useCharm,
   takeFirstCup,
+  buyEnergy,
   produce,
   hurry,
   squeezeBox,
@@ -34,6 +42,7 @@ const [minute, day] = [60_000, 86_400_000];
 const [opening, lessons] = [60, 80];
 /** Seconds without anything to do after which a player leaves. */
 const patience = 30;
+const storyIsOver = 2;
 /** The longest that a player without a served customer goes on. */
 const despair = 4 * day;
 
@@ -59,6 +68,10 @@ export class Player {
   /** The longest time for which a customer stood there, in days. */
   longestWait = 0;
   readonly game: Game;
+  readonly purse = new Purse();
+  readonly goods = new Goods();
+  /** Days since the beginning after which the story was over. */
+  storyTook: number | undefined;
   private readonly since = new Map<string, number>();
   private lastServed: number;
 
@@ -81,6 +94,7 @@ export class Player {
         const time = midnight + today * day + hour * 60 * minute;
         if (time > this.game.start) await this.game.comeBack(time);
         await this.sitDown(time > this.game.start ? minutes : 2 * minutes);
+        if (ChapterManager.ins.checkTaskType() === storyIsOver) this.storyTook ??= this.game.days;
         this.firstPause ||= (this.game.now - this.game.start) / minute - patience / 60;
       }
     }
@@ -89,7 +103,8 @@ export class Player {
   private async sitDown(minutes: number): Promise<void> {
     const begun = this.game.now;
     const end = begun + minutes * minute;
-    let idleSince = begun;
+    for (let seconds = await claim(); seconds; seconds = await claim()) this.game.pass(seconds);
+    let idleSince = this.game.now;
     while (this.game.now < end && this.game.now - idleSince < patience * 1000) {
       if (await this.doSomething()) idleSince = this.game.now;
       else this.game.pass(5);
@@ -114,7 +129,8 @@ export class Player {
   }
 
   private watchCustomers(): void {
-    for (const order of OrderManager.ins.getOrder().keys()) {
+    for (const [order, { sideTaskID }] of OrderManager.ins.getOrder()) {
+      if (sideTaskID) continue;
       if (!this.since.has(order)) this.since.set(order, this.game.now);
       this.longestWait = Math.max(this.longestWait, (this.game.now - this.since.get(order)!) / day);
     }

@@ -29,9 +29,10 @@ export function unpack(wishes: Wishes): number | undefined {
 export function pack(wishes: Wishes): number | undefined {
   const bag = firstUsable(({ itemID }) => itemID === EnumParticularItem.bag);
   if (!bag || wishes.room > crowded || (BagManager.inst.getBagFull() && !buySlot())) return undefined;
+  const packed = BagManager.inst.getBagItem().map((entry) => BagManager.inst.getItemID(entry));
   const idle = usable(({ itemID: item }) => {
     const isNeeded = wishes.leadsTo(item!) || !wishes.spare(item!) || outputsOf(item!).size > 0;
-    return item !== bag.itemID && !isNeeded && item! % 100 >= worthKeeping;
+    return item !== bag.itemID && !isNeeded && !packed.includes(item) && item! % 100 >= worthKeeping;
   });
   const best = bestOf(idle, ({ itemID }) => itemID! % 100);
   return best && dropItem(best, bag) ? pace.bag : undefined;
@@ -42,7 +43,7 @@ export function sell(wishes: Wishes): number | undefined {
   if (wishes.room >= crowded) return undefined;
   const goods = usable((cell) => salePriceOf(cell) && wishes.spare(cell.itemID!) > 0);
   const least = bestOf(goods, ({ itemID: item }) => {
-    if (isOutdone(item!)) return 1 / firstLevels(item!);
+    if (isOutdone(item!)) return Number.POSITIVE_INFINITY;
     const gives = outputsOf(item!).size || rowOf(item!).only;
     return 1 / (firstLevels(item!) * (gives ? dear : 1) * (wishes.leadsTo(item!) ? needed : 1));
   });

@@ -61,10 +61,12 @@ export class Wishes {
 
   private readOrders(): void {
     const shown = [...OrderManager.ins.getOrder().values()];
-    const newest = Math.max(...shown.map(({ orderId }) => orderId));
+    const newest = Math.max(...shown.map(({ orderId, sideTaskID }) => (sideTaskID ? 0 : orderId)));
     const orders = shown.map((order) => {
       const goals = OrderManager.ins.getGoalArr(order);
-      return { goals, effort: this.tapsFor(goals) / (1 + (newest - order.orderId) / patience) };
+      // Errands can wait.
+      const age = order.sideTaskID ? 0 : newest - order.orderId;
+      return { goals, effort: this.tapsFor(goals) / (1 + age / patience) };
     });
     let weight = favour;
     for (const { goals } of orders.sort((a, b) => a.effort - b.effort)) {

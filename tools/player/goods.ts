@@ -1,0 +1,43 @@
+import { boardReports, EnumSellRecord, PlacedFor } from '../../src/board';
+import { chainOf, firstLevels } from './outputs';
+import { usable } from './sight';
+
+/** Of a chain, in items of its first level. */
+interface Flow {
+  made: number;
+  served: number;
+  sold: number;
+}
+
+const firstGoods = 200000;
+const { tap, drop, granted } = PlacedFor;
+const made: readonly string[] = [tap, drop, granted];
+const gone: Readonly<Record<number, keyof Flow>> = {
+  [EnumSellRecord.destoryOrderItem]: 'served',
+  [EnumSellRecord.sellItem]: 'sold',
+};
+
+/** Adds up what becomes of everything that is made: what nobody asks for fills the board. */
+export class Goods {
+  private readonly flows = new Map<number, Flow>();
+
+  constructor() {
+    boardReports.on('placed', this, ({ itemID }, reason) => made.includes(reason) && this.note(itemID!, 'made'));
+    boardReports.on('removed', this, (_cell, item, reason) => gone[reason] && this.note(item, gone[reason]));
+  }
+
+  /** A line a chain: what was made, what customers got, what was sold, and what lies on the board. */
+  summary(): [chain: number, made: number, served: number, sold: number, there: number][] {
+    const there = (chain: number): number =>
+      usable(({ itemID }) => chainOf(itemID!) === chain).reduce((sum, { itemID }) => sum + firstLevels(itemID!), 0);
+    return [...this.flows].sort(([a], [b]) => a - b).map(([chain, { made, served, sold }]) => [chain, made, served, sold, there(chain)]);
+  }
+
+  private note(item: number, what: keyof Flow): void {
+    if (item < firstGoods) return;
+    const chain = chainOf(item);
+    const flow = this.flows.get(chain) ?? { made: 0, served: 0, sold: 0 };
+    flow[what] += firstLevels(item);
+    this.flows.set(chain, flow);
+  }
+}
