@@ -1,9 +1,10 @@
-import { Container, type RenderGroup, unsafeEvalSupported, WebGLRenderer } from 'pixi.js';
+import { Container, type RenderGroup, Ticker, unsafeEvalSupported, WebGLRenderer } from 'pixi.js';
 import 'pixi.js/filters';
 import { clock } from './clock';
 import { Dispatcher } from './events';
 import { input } from './input';
 import { log } from './log';
+import './sheets';
 
 /** Nothing moves further than this in one frame, however long the page stood still. */
 const LONGEST_FRAME = 100;
@@ -64,6 +65,9 @@ class Stage {
   async start(canvas: HTMLCanvasElement): Promise<void> {
     // Some hosts forbid code that is made while the game runs, and the renderer must know it before it starts.
     if (!unsafeEvalSupported()) await import('pixi.js/unsafe-eval');
+    // It tidies up in this loop's frames, not in a second loop of its own.
+    Ticker.system.autoStart = false;
+    Ticker.system.stop();
     const renderer = new WebGLRenderer();
     await renderer.init({
       canvas,
@@ -114,6 +118,7 @@ class Stage {
     if (document.hidden || passed <= 0) return;
     try {
       clock.step(passed);
+      Ticker.system.update(now);
       if (this.stale || hasChanged(this.node.renderGroup)) this.render();
     } catch (error) {
       log.error('a frame failed', error);

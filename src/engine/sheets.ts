@@ -1,0 +1,105 @@
+import { ExtensionType, extensions, type GlTexture, Rectangle, Texture, TextureSource } from 'pixi.js';
+import { type Place, Shelves } from './shelves';
+
+const side = 2048;
+const uploader = 'sheet';
+
+interface Part {
+  readonly place: Place;
+  readonly picture: ImageBitmap;
+}
+
+/** A texture that pictures share. */
+class Sheet extends TextureSource {
+  readonly shelves = new Shelves(side);
+  readonly parts = new Set<Part>();
+  /** What the graphics memory hasn't got yet. */
+  fresh: Part[] = [];
+
+  constructor() {
+    super({ width: side, height: side, alphaMode: 'premultiply-alpha-on-upload' });
+    this.uploadMethodId = uploader;
+  }
+}
+
+/**
+ * Gives pictures that come and go a part of a texture each. To draw from one texture after the other costs more than what is drawn, and
+ * of the map's many pictures a hundred show at a time.
+ */
+class Sheets {
+  private readonly sheets = new Set<Sheet>();
+  private readonly parts = new Map<Texture, Part>();
+
+  /** None for a picture that is too large to share. Whoever closes the picture has given it back before. */
+  add(picture: ImageBitmap): Texture | undefined {
+    const [width, height] = [picture.width + 2, picture.height + 2];
+    if (Math.max(width, height) > side) return undefined;
+    let [sheet, place] = this.find(width, height);
+    if (!sheet || !place) {
+      sheet = new Sheet();
+      this.sheets.add(sheet);
+      place = sheet.shelves.take(width, height)!;
+    }
+    const part = { place, picture };
+    sheet.parts.add(part);
+    sheet.fresh.push(part);
+    sheet.update();
+    const texture = new Texture({ source: sheet, frame: new Rectangle(place.x + 1, place.y + 1, picture.width, picture.height) });
+    this.parts.set(texture, part);
+    return texture;
+  }
+
+  giveBack(texture: Texture): void {
+    const part = this.parts.get(texture);
+    if (!part) return;
+    const sheet = texture.source as Sheet;
+    this.parts.delete(texture);
+    sheet.parts.delete(part);
+    sheet.fresh = sheet.fresh.filter((it) => it !== part);
+    sheet.shelves.giveBack(part.place);
+    texture.destroy();
+    if (!sheet.shelves.isEmpty) return;
+    this.sheets.delete(sheet);
+    sheet.destroy();
+  }
+
+  private find(width: number, height: number): [Sheet, Place] | [] {
+    for (const sheet of this.sheets) {
+      const place = sheet.shelves.take(width, height);
+      if (place) return [sheet, place];
+    }
+    return [];
+  }
+}
+
+export const sheets = new Sheets();
+
+extensions.add({
+  extension: { type: ExtensionType.TextureUploaderWebGL, name: uploader },
+  id: uploader,
+  upload(sheet: Sheet, texture: GlTexture, gl: WebGL2RenderingContext, version: number): void {
+    const { target, internalFormat, format, type } = texture;
+    const isNew = texture.width !== side;
+    if (isNew) gl.texImage2D(target, 0, internalFormat, side, side, 0, format, type, null);
+    texture.width = texture.height = side;
+    for (const { place, picture } of isNew ? sheet.parts : sheet.fresh) {
+      const { width, height } = picture;
+      const [left, top] = [place.x + 1, place.y + 1];
+      gl.texSubImage2D(target, 0, left, top, format, type, picture);
+      if (version < 2) continue;
+      // Its outermost pixels once more around it: at its edges nothing of its neighbours may shine through.
+      const repeat = (x: number, y: number, from: [x: number, y: number], wide: number, high: number): void => {
+        gl.pixelStorei(gl.UNPACK_SKIP_PIXELS, from[0]);
+        gl.pixelStorei(gl.UNPACK_SKIP_ROWS, from[1]);
+        gl.texSubImage2D(target, 0, x, y, wide, high, format, type, picture);
+      };
+      repeat(left - 1, top, [0, 0], 1, height);
+      repeat(left + width, top, [width - 1, 0], 1, height);
+      repeat(left, top - 1, [0, 0], width, 1);
+      repeat(left, top + height, [0, height - 1], width, 1);
+      gl.pixelStorei(gl.UNPACK_SKIP_PIXELS, 0);
+      gl.pixelStorei(gl.UNPACK_SKIP_ROWS, 0);
+    }
+    sheet.fresh = [];
+  },
+});
