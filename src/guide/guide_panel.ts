@@ -146,6 +146,8 @@ export class GuidePanel extends UI_GuidePanel {
       Object.assign(TempData.ins, { canMovePropData: merge.from, aimPropData: merge.onto, composePropID: merge.result });
     }
     for (const [type, argument] of functions) this.specialFunc(type, argument);
+    // Until the next frame shows what can be touched.
+    this.m_graph_clickAll.touchable = true;
     if (!this.leadsElsewhere()) this.saveStep();
     this.speaker.say(this.step);
   }

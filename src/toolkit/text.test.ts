@@ -85,6 +85,7 @@ test.each([
   ['words with the blanks behind them', 'Tap to play!', ['Tap ', 'to ', 'play!']],
   ['Chinese letters, never before a full stop or after an opening mark', '点击「开始」。好', ['点', '击', '「开', '始」。', '好']],
   ['Thai words, which have no blanks between them', 'แตะเพื่อเล่น', ['แตะ', 'เพื่อ', 'เล่น']],
+  ['Thai words, also where a foreign one is in no dictionary', 'เทียร่าร่มกันแดด', ['เทียร่า', 'ร่ม', 'กันแดด']],
   ['the parts of joined words, but not before a number', 'Tropfen-Ohrring -5', ['Tropfen-', 'Ohrring ', '-5']],
   [
     'words, but not at a blank that holds them together',

@@ -29,12 +29,21 @@ export class LimitDiscountPanel extends UI_LimitDiscountPanel {
     showLanguage(this.m_ctrl_lang);
     this.m_lang_limitDiscount.text = LangManager.ins.getTextById('lang_limitDiscount');
     this.m_list_item.numItems = LimitDiscountManager.ins.m_itemIds.length;
+    this.fitWindow();
     this.updateTime();
   }
 
   override onOpen(): void {
     this.touchable = true;
     AnimationManager.ins.showInScaleEffect(this);
+  }
+
+  /** It ends below the last goods. */
+  private fitWindow(): void {
+    const { m_img_window: window, m_list_item: goods } = this;
+    const below = window.y + window.height - goods.y - goods.height;
+    goods.resizeToFit();
+    window.height = goods.y + goods.height + below - window.y;
   }
 
   private updateTime(): void {
