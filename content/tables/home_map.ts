@@ -41,7 +41,7 @@ function mannerOf(piece: Piece): Manner {
 function workplaceOf(piece: Piece): MapPoint {
   const { u, v, wide, deep, high, lift } = piece;
   if (fillsRoom(piece) && high > 0.05) return mapPoint(u + wide / 4, v + deep / 4, high / 3);
-  const forwards = high > 0.05 && lift < 0.5 ? Math.min(wide, deep) / 2 : 0;
+  const forwards = high > 0.3 && lift < 0.5 ? Math.min(wide, deep) / 2 : 0;
   return mapPoint(u + wide / 2 + forwards, v + deep / 2 + forwards, lift);
 }
 

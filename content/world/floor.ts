@@ -40,6 +40,10 @@ const holes = new Set(['gardenA_pool', 'swimpool_petal0', 'gardenC_lily0', 'gard
 /** Drawn larger than its place in the table, and round: the pool reaches under the boat and the petals. */
 export const round: Readonly<Record<string, Area>> = { swimpool_pool0: { u: 44.86, v: 20.96, wide: 4.48, deep: 3.88 } };
 const seat = /bench|chair|restbox|seat|sofa|stool|throne/;
+/** Metres from the middle of a piece within which somebody who speaks of it looks for a place to be seen. */
+const closeBy = 2.5;
+/** How tall the smallest are, and how much of them may be hidden. */
+const [child, seen] = [1.35, 0.15];
 /** How near a shoe may come to a piece, and how much room somebody takes who looks at it, in metres. */
 const [shoe, body] = [0.1, 0.25];
 
@@ -108,7 +112,7 @@ export function inTheWay({ x, y }: MapPoint, sits = false): string | undefined {
   return obstacles.find((piece) => touches(piece, point, shoe) && !(sits && seat.test(piece.slot)))?.slot;
 }
 
-/** Where somebody stands who has just put up a piece of furniture: as near before it as there is room. */
+/** Where somebody stands who has just put up a piece of furniture: as near before it as there is room to be seen. */
 export function spotBefore(slot: string): MapPoint | undefined {
   const piece = pieces.find((it) => it.slot === slot);
   if (!piece) return undefined;
@@ -121,11 +125,18 @@ export function spotBefore(slot: string): MapPoint | undefined {
   const before = isGround ? 0 : 0.3;
   // Behind a piece one can't be seen.
   const isBehind = ([right, left]: Point): boolean => !isGround && right < u + wide && left < v + deep;
+  let best: { spot: MapPoint; share: number } | undefined;
   for (const [right, left] of steps) {
+    // Further off nobody knows what is meant.
+    if (best && Math.hypot(right, left) > closeBy) break;
     const point: Point = [u + wide / 2 + before + right, v + deep / 2 + before + left];
-    if (!isBehind(point) && isFree(point)) return mapPoint(...point);
+    if (isBehind(point) || !isFree(point)) continue;
+    const spot = mapPoint(...point);
+    const { share } = hiddenAt(spot, child);
+    if (share < seen) return spot;
+    if (!best || share < best.share) best = { spot, share };
   }
-  return undefined;
+  return best?.spot;
 }
 
 type Box = Standing & { top: number };

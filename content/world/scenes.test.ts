@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
-import { hiddenAt, inTheWay } from './floor';
+import { hiddenAt, inTheWay, spotBefore } from './floor';
 import { readScenes, type Scene, type Step, writtenChapters } from './scenes';
+import { tasks } from './sheets';
 
 const files = [...writtenChapters().map((chapter) => `scenes-${chapter}.md`), 'moments.md', 'errands.md', 'idle.md'];
 
@@ -55,4 +56,13 @@ function unseenIn({ name, steps }: Scene): string[] {
 
 it.each(writtenChapters())('nobody in chapter %i speaks from behind a wall or a wardrobe', (chapter) => {
   expect(readScenes(`scenes-${chapter}.md`, 'Story').flatMap(unseenIn)).toEqual([]);
+});
+
+it('whoever speaks of a new piece of furniture is seen beside it', () => {
+  const unseen = tasks.flatMap(({ chapter, id, slot, aside }) => {
+    const at = aside && (aside.at ?? spotBefore(slot));
+    const { share, by } = at ? hiddenAt(at, heights[aside.who] ?? 1.75) : { share: 0, by: [] };
+    return share > hidden && !by.includes(aboard) ? [`${chapter}_${id}: ${aside!.who} is behind ${by.join(' and ')}`] : [];
+  });
+  expect(unseen).toEqual([]);
 });

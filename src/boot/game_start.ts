@@ -90,6 +90,9 @@ function initData(): void {
   ItemManager.inst.addItem(item, 1, undefined, undefined, undefined, undefined, CurrencyAddSource.maintask);
 }
 
+/** Whether the first story was seen. */
+const hasBegun = (): boolean => features.chapters?.checkMainScpirtFinish?.('1_1') ?? false;
+
 async function loadMainUI(): Promise<void> {
   reportProgress(0, 0.75, 'lang_data', 1);
   await insist(() => loadPackageOf(PanelIdType.MenuPanel));
@@ -101,9 +104,11 @@ async function loadMainUI(): Promise<void> {
   const { map } = features;
   await insist(async () => map?.loadMap?.(map.curMapID, (share) => reportProgress(share, 0.8 + 0.2 * share, 'lang_data', 0)));
   reportProgress(1, 1, 'lang_data', 0);
-  // The house is seen whole from its first moment.
-  PanelManager.inst.prepare(PanelIdType.MenuPanel);
-  await map?.whenPictured?.(picturePatience);
+  if (hasBegun()) {
+    // The house is seen whole from its first moment. A new player is told something before.
+    PanelManager.inst.prepare(PanelIdType.MenuPanel);
+    await map?.whenPictured?.(picturePatience);
+  }
   features.business?.opLogin(Server.curServerTime ?? Date.now());
   features.stay?.startTimer();
   openMainScreen();
@@ -120,7 +125,6 @@ function startMusic(): void {
 /** The loading screen stays until the main screen stands in its place. */
 function openMainScreen(): void {
   const { inst } = PanelManager;
-  const storyBegun = features.chapters?.checkMainScpirtFinish?.('1_1');
   inst.openCurrency();
   for (const id of [PanelIdType.FixUserPanel, PanelIdType.DelUserPanel]) if (inst.isShowing(id)) inst.closePanel(id);
   const opened = (): void => {
@@ -131,7 +135,7 @@ function openMainScreen(): void {
   inst.openPanel(
     PanelLayerType.stage,
     PanelIdType.MenuPanel,
-    PanelArgs.create([storyBegun ? [{ type: usualScene }] : undefined], opened),
+    PanelArgs.create([hasBegun() ? [{ type: usualScene }] : undefined], opened),
     undefined,
     1,
   );
@@ -143,7 +147,7 @@ function openMainScreen(): void {
  */
 function onMainScreen(): void {
   const { guide, chapters } = features;
-  if (!guide && !chapters?.checkMainScpirtFinish?.('1_1')) chapters?.playFirstStory?.();
+  if (!guide && !hasBegun()) chapters?.playFirstStory?.();
   if (guide && (guide.checkContinueGuide?.() ?? -1) === -1) guide.checkGuide('gameTimes');
   void storePrices().then(startPopWindow);
   // Every player gets rewards within the first minutes. With their panel comes what all others draw, too.

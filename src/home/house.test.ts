@@ -92,6 +92,23 @@ describe('furniture', () => {
     expect(MapManager.inst.record.changeUI[1]![bedNumber]).toBeUndefined();
   });
 
+  it('is restored only when the hammer has done its last stroke', async () => {
+    enterHouse(withBed);
+    const { inst: map } = MapManager;
+    const { id, ui_name, itemID, itemIDArr } = map.getFurnitureByUIName(1, 'bedroom_armchair')!;
+    const pass = async (milliseconds: number): Promise<void> => {
+      for (let time = 0; time < milliseconds; time += 50) {
+        clock.run(50);
+        await new Promise((resolve) => setTimeout(resolve));
+      }
+    };
+    EventManager.ins.emit(EventType.SELECT_FURNITURE, [itemIDArr![0], ui_name, undefined, undefined, id, true]);
+    await pass(1500);
+    expect(map.getChangeUI(1, ui_name)).toBe(itemID);
+    await pass(1000);
+    expect(map.getChangeUI(1, ui_name)).toBe(itemIDArr![0]);
+  });
+
   it('tells once when it is hidden and once when it is shown', () => {
     enterHouse(withBed);
     const told = vi.spyOn(EventManager.ins, 'emit');

@@ -14,8 +14,10 @@ import type { Tile } from './tile';
 const margin = 80;
 /** The view has to move so far until that is looked at again. */
 const step = 40;
-/** Bytes of textures. What has left the view stays as long as all fits in. */
+/** Bytes of textures. */
 const budget = 85e6;
+/** What has left the view stays as long as all is no more than this: the textures that pictures share have gaps. */
+const kept = 60e6;
 const atOnce = 8;
 /** While the map moves, a tile comes in every so many frames. */
 const pace = 2;
@@ -157,7 +159,7 @@ export class HousePictures {
     let bytes = near.reduce((sum, tile) => sum + Math.max(tile.bytesAs(tile.wanted!), tile.heldBytes), 0);
     for (const tile of left.sort((a, b) => a.distance - b.distance)) {
       bytes += tile.heldBytes;
-      if (bytes > budget) tile.release();
+      if (bytes > kept) tile.release();
     }
   }
 

@@ -5,9 +5,10 @@ import { EventType } from '../../core/event_type';
 import { rowsOf } from '../../core/tables/rows';
 import { timers } from '../../engine/clock';
 import { stage } from '../../engine/stage';
-import { Loader, type UIObject } from '../../toolkit';
+import { Loader, type Picture, type UIObject } from '../../toolkit';
 import type { Model } from '../../wardrobe';
 import { Ambience } from '../effects/ambience';
+import { liftFog } from '../effects/lifting_fog';
 import { FurnitureChanges } from '../furniture/furniture_changes';
 import { pictures } from '../ground/house_pictures';
 import type { Look, SlotRow } from '../map_config';
@@ -66,8 +67,11 @@ export class MapBuildingComp extends UI_MapBuildingComp {
   updateCloudShow(): void {
     const { allCloudIDArr, showCloudIDArr } = MapManager.inst;
     for (const id of allCloudIDArr) {
-      const cloud = partOf(this, `cloud_${id}`);
-      if (cloud) cloud.visible = showCloudIDArr.includes(id);
+      const cloud = partOf<Picture>(this, `cloud_${id}`);
+      if (!cloud) continue;
+      const lies = showCloudIDArr.includes(id);
+      if (cloud.visible && !lies && this.showing) liftFog(cloud);
+      cloud.visible = lies;
     }
   }
 
