@@ -54,7 +54,22 @@ export async function showStory(kind: StoryKind, chapter: number, name: string):
   view.m_comp_map.m_comp_map_subgrade.renderMap();
   const actions = actionsOf(kind, chapter, name);
   if (!actions) throw new Error(`there is no ${kind} ${chapter}_${name}`);
-  globalThis.nextPicture = film(view, actions, kind === 'story' || kind === 'errand' ? scriptState.story : scriptState.between);
+  const state = kind === 'story' || kind === 'errand' ? scriptState.story : scriptState.between;
+  if (state === scriptState.between) lookAtPeople(view, actions);
+  globalThis.nextPicture = film(view, actions, state);
+}
+
+/** What happens between the scenes leaves the camera to the player. Here it looks where everybody will be. */
+function lookAtPeople(view: MenuMapComp, actions: readonly ScriptAction[]): void {
+  const places = actions.flatMap(({ instruction = '', parameters = [] }) =>
+    /^character_(create|move)$/.test(instruction) ? [parameters.slice(1).map(Number)] : [],
+  );
+  const [x = 0, y = 0] = [0, 1].map((axis) => {
+    const all = places.map((place) => place[axis]!);
+    return (Math.min(...all) + Math.max(...all)) / 2;
+  });
+  void MapManager.inst.moveCameraToPos(view.m_comp_map, x, y, 0);
+  view.updateShowArea();
 }
 
 function film(view: MenuMapComp, actions: readonly ScriptAction[], state: number): () => Promise<boolean> {

@@ -1,7 +1,10 @@
 import { ExtensionType, extensions, type GlTexture, Rectangle, Texture, TextureSource } from 'pixi.js';
 import { type Place, Shelves } from './shelves';
 
-const side = 2048;
+/** Four of the map's tiles side by side, half as large as they are. */
+const side = 1184;
+/** Larger pictures would leave too much of a sheet empty. */
+const largest = 400;
 const uploader = 'sheet';
 
 interface Part {
@@ -32,8 +35,8 @@ class Sheets {
 
   /** None for a picture that is too large to share. Whoever closes the picture has given it back before. */
   add(picture: ImageBitmap): Texture | undefined {
+    if (Math.max(picture.width, picture.height) > largest) return undefined;
     const [width, height] = [picture.width + 2, picture.height + 2];
-    if (Math.max(width, height) > side) return undefined;
     let [sheet, place] = this.find(width, height);
     if (!sheet || !place) {
       sheet = new Sheet();

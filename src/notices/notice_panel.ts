@@ -3,6 +3,7 @@ import { EnumNoticeType } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
+import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
 import { AnimationManager } from '../ui/animation_manager';
 import { fillSafeArea } from '../ui/full_screen';
@@ -87,7 +88,14 @@ export class NoticeNodeComp extends UI_NoticeNodeComp {
     this.m_list_btn.numItems = this.types.length > 1 ? this.types.length : 0;
     if (type === undefined) return;
     this.m_ctrl_type.selectedIndex = Number(type);
-    if (type !== EnumNoticeType.notice) this.m_comp_activity.setData(type);
+    if (type === EnumNoticeType.notice) this.welcome();
+    else this.m_comp_activity.setData(type);
+  }
+
+  /** The page for days on which little happens. */
+  private welcome(): void {
+    this.m_comp_notice.m_lang_notice.text = LangManager.ins.getTextById('lang_notice');
+    this.m_comp_notice.m_comp_noticeDes.m_lang_notice_1.text = LangManager.ins.getConfigById('lang_notice_1');
   }
 }
 

@@ -79,7 +79,10 @@ export class ScriptPlayer {
   skipAction(): void {
     SoundManager.ins.playSound('click');
     const { m_comp_dialogue: dialogue } = this.view;
-    if (dialogue.visible) void dialogue.hideDialogue();
+    if (dialogue.visible) {
+      void dialogue.hideDialogue();
+      void MapManager.inst.coverBelow(this.view.m_comp_map, 0, 300);
+    }
     for (const [key, { script, state }] of [...this.running]) {
       script.stop();
       if (state === scriptState.story) furnish(this.view.m_comp_map.m_comp_map_building, script.actions);

@@ -65,9 +65,9 @@ export const LevelExpSlider02 = component(
 );
 
 /** Four counters stand closer together than three. */
-const place = (index: number) => ({ x: 122 + index * 176, width: 162 });
-const counterAt = (index: number) => [128 + index * 230, 28, 206, 60] as const;
-const closer = (index: number) => ({ on: { ctrl_showAd: { 1: place(index) } } });
+export const place = (index: number) => ({ x: 122 + index * 176, width: 162 });
+export const counterAt = (index: number) => [128 + index * 230, 28, 206, 60] as const;
+export const closer = (index: number) => ({ on: { ctrl_showAd: { 1: place(index) } } });
 const counts = (currency: string) => ({ pages: { ctrl_type: currency } });
 
 export const CommonCoinPanel = panel(

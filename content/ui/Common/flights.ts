@@ -1,10 +1,11 @@
-import { centred, change, dim, fade, font, outlined, type Part, panel, screen, sized, text, transition, use } from '../kit';
+import { centred, change, controller, dim, fade, font, outlined, type Part, panel, screen, sized, text, transition, use } from '../kit';
+import { closer, counterAt, place } from './currency_bar';
 
 /** Something that only shows while a reward flies to it. */
 const target = (name: string, component: string, at: readonly [number, number]): Part => use(name, component, at, { hidden: true });
 
-/** The counters stand where the currency bar has them; a fourth one stands below. */
-const counter = (name: string, x: number, y: number): Part => use(name, 'comp_coin_gold', [x, y], { hidden: true });
+/** The counters stand where the currency bar has them. */
+const counter = (name: string, index: number): Part => use(name, 'comp_coin_gold', counterAt(index), { hidden: true, ...closer(index) });
 
 type Place = [number, number];
 const small = 0.44;
@@ -22,12 +23,18 @@ const hint = [fade('graph_night', 0, 0.75, { duration: 400 }), fade('lab_boxTips
 export const CommonReward = panel(
   screen,
   [
+    controller('ctrl_showAd', 2),
     { ...dim(), hidden: true },
-    counter('btn_power', 128, 28),
-    text('txt_powerCD', [171, 90, 120, 32], outlined(sized(font.number, 26)), '01:32', { singleLine: true, hidden: true }),
-    counter('btn_gold', 358, 28),
-    counter('btn_diamond', 588, 28),
-    counter('btn_adTickets', 588, 108),
+    counter('btn_power', 0),
+    text('txt_powerCD', [171, 90, 120, 32], outlined(sized(font.number, 26)), '01:32', {
+      singleLine: true,
+      hidden: true,
+      on: { ctrl_showAd: { 1: { x: 143 } } },
+    }),
+    counter('btn_gold', 1),
+    counter('btn_diamond', 2),
+    // Where the bar has none, it stands below.
+    use('btn_adTickets', 'comp_coin_gold', [588, 108], { hidden: true, on: { ctrl_showAd: { 1: { ...place(3), y: 28 } } } }),
     target('slider_lvl', 'LevelExpSlider02', [14, 12]),
     target('btn_set', 'MenuSetBtn', [702, 216]),
     target('btn_star', 'MainOrderItem', [12, 1130]),

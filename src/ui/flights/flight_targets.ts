@@ -1,4 +1,4 @@
-import type { UI_CommonReward, UI_comp_coin_gold } from '@views/Common';
+import type { UI_CommonCoinPanel, UI_CommonReward, UI_comp_coin_gold } from '@views/Common';
 import { EnumFlyIcon, EnumItemId } from '../../core/enums';
 import { features } from '../../core/features';
 import type { ItemView } from '../../core/features/player';
@@ -7,6 +7,7 @@ import { Global } from '../../core/global';
 import { timers } from '../../engine/clock';
 import { stage } from '../../engine/stage';
 import type { UIObject } from '../../toolkit';
+import { PanelManager } from '../panel_manager';
 import { type Action, run } from '../run';
 
 const { Gold, Diamond, Power, Exp, Star, AdTickets } = EnumItemId;
@@ -48,6 +49,8 @@ export class FlightTargets {
   begin(playSound: boolean): void {
     this.playSound = playSound;
     this.prepared.clear();
+    const bar = PanelManager.ins.getPanelById<UI_CommonCoinPanel>('CommonCoinPanel');
+    this.view.m_ctrl_showAd.selectedIndex = bar?.m_ctrl_showAd.selectedIndex ?? 0;
   }
 
   hide(): void {

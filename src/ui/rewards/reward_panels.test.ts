@@ -56,6 +56,17 @@ test('rewards that come together show one after the other, each granted once', a
   expect([CommonManager.ins.gold, CommonManager.ins.diamond]).toEqual([before + 10, 5]);
 });
 
+test.each([4, 9, 30])('%i rewards fit on the screen, above the claim button, and can be told apart', async (count) => {
+  open(Array.from({ length: count }, (_, index) => [index % 2 ? gold : gems, index + 1]));
+  await pass(3000);
+  const { m_list_rewards02: rest, m_btn_buy: button } = panel();
+  const last = rest.children.at(-1)!;
+  expect(last.localToGlobal(0, last.height).y).toBeLessThan(button.localToGlobal(0, 0).y);
+  expect(last.localToGlobal(last.width, 0).x).toBeLessThan(panel().width);
+  expect(rest.numItems).toBe(count - 3);
+  expect(rest.scaleX).toBeGreaterThan(0.28);
+});
+
 test('a second tap while everything flies off does nothing', async () => {
   const closed = vi.fn();
   open([[gold, 10]], closed);

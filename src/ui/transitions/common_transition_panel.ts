@@ -1,6 +1,6 @@
 import { UI_CommonTransitionPanel } from '@views/Common';
 import { LangManager } from '../../core/lang_manager';
-import { tweens } from '../../engine/clock';
+import { timers, tweens } from '../../engine/clock';
 import type { UIObject } from '../../toolkit';
 import { fillStage } from '../full_screen';
 import { type Action, run } from '../run';
@@ -34,6 +34,8 @@ export class CommonTransitionPanel extends UI_CommonTransitionPanel {
     this.handler = handler;
     this.m_ctrl_type.selectedIndex = type;
     tweens.clear(this.m_graph_bg);
+    timers.clear(this, this.letThrough);
+    this.touchable = true;
     if (type === 2) {
       if (otherArgs) this.tell(otherArgs);
       return;
@@ -60,8 +62,14 @@ export class CommonTransitionPanel extends UI_CommonTransitionPanel {
     tweens.to<UIObject>(ground, { alpha: 1 }, fadeIn);
     tweens.to<UIObject>(line, { alpha: 1 }, textFade, { delay: fadeIn });
     tweens.to<UIObject>(line, { alpha: 0 }, textFade, { delay: leaving, beside: true });
+    timers.once(leaving + textFade, this, this.letThrough);
     const onComplete = (): void => this.finishAndClose();
     tweens.to<UIObject>(ground, { alpha: 0 }, fadeOut, { delay: leaving + textFade, beside: true, onComplete });
+  }
+
+  /** The scene shows again, and can be skipped. */
+  private letThrough(): void {
+    this.touchable = false;
   }
 
   private finish(): void {
