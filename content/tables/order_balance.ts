@@ -1,12 +1,12 @@
 /** How hard the orders of the main board are. */
 export const orderBalance = {
-  /** The story takes about 2600. The others last for another year of four visits a day. */
+  /** The story takes about 2600. The others last for another half year of four visits a day, or a year of one. */
   lastOrder: 5000,
   /** Customers who may still wait when the story could be over. Those after them give a star for each thing. */
   latecomers: 30,
   /** Taps that an order costs on average: the first one made by formula, how much each next one adds, and until which one. */
   firstTaps: 18,
-  moreTapsEachOrder: 0.025,
+  moreTapsEachOrder: 0.028,
   hardestFrom: 2000,
   /** Easy and hard orders take turns, as shares of the average. */
   rhythm: [0.5, 1, 0.7, 1.7, 0.8, 1.3],

@@ -96,7 +96,7 @@ export const momentTable = table(
 /** The Duke as the King plays the Duke's own scripts, after those. */
 const costumes: Record<string, { wearer: string; from: number }> = { duke1: { wearer: 'duke', from: 100 } };
 
-const habits = readScenes('idle.md').map((scene) => {
+export const habits = readScenes('idle.md').map((scene) => {
   const [who = '', number] = scene.name.split(' ');
   const costume = costumes[who];
   return { scene, who: costume?.wearer ?? who, id: Number(number) + (costume?.from ?? 0) };

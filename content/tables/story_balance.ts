@@ -3,7 +3,7 @@ export const storyBalance = {
   /** Stars for one unit of work, as the tasks' column `stars` counts it. */
   starsPerWork: 1.6,
   /** How much dearer the work of each next chapter is. */
-  dearerEachChapter: 0.021,
+  dearerEachChapter: 0.022,
 };
 
 /** The price of a task in stars. The very first costs what the very first order pays. */

@@ -1,5 +1,6 @@
 import { dropItem, salePriceOf, sellTagged, takeWish, tapItem } from '../../src/board';
 import { worksOn } from '../../src/board/model/special_targets';
+import { crowded } from './crafting';
 import { chainOf, firstLevels } from './outputs';
 import { bestOf, type Cell, usable } from './sight';
 import type { Wishes } from './wishes';
@@ -21,6 +22,8 @@ const uses: Readonly<Record<number, (charm: Cell, wishes: Wishes) => unknown>> =
   },
   // Joker charm
   1094: (charm, wishes) => useOn(charm, ({ itemID: item }) => (wishes.leadsTo(item!) && wishes.spare(item!) > 0 ? firstLevels(item!) : 0)),
+  // Time swirl: the others wait until a producer is needed
+  1095: (swirl, wishes) => wishes.room < crowded && tapItem(swirl) === 'used',
   // Price tag charm
   1096: (tag, wishes) => {
     const dearest = bestOf(targetsOf(tag), (cell) => (isIdle(cell, wishes) ? salePriceOf(cell)! : 0));
