@@ -2,10 +2,10 @@ import { UI_BpassNewExplainPanel } from '@views/BpassNew';
 import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillStage } from '../ui/full_screen';
+import { onWholeStage } from '../ui/full_screen';
 
 /** Tells in five pictures how a season works. It can be closed when all of them are there. */
-export class BpassNewExplainPanel extends UI_BpassNewExplainPanel {
+export class BpassNewExplainPanel extends onWholeStage(UI_BpassNewExplainPanel) {
   private step = 0;
   private playing = false;
 
@@ -16,10 +16,6 @@ export class BpassNewExplainPanel extends UI_BpassNewExplainPanel {
     this.m_btn_close.on('click', this, close);
     this.m_graph_bg.on('click', this, close);
     this.m_loader_skip.on('click', this, this.skip);
-  }
-
-  override onResize(): void {
-    fillStage(this);
   }
 
   override onOpen(): void {

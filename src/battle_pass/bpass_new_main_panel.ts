@@ -8,7 +8,7 @@ import { LangManager } from '../core/lang_manager';
 import { timers } from '../engine/clock';
 import { type ItemData, ItemManager, UserManager } from '../items';
 import { serverTime } from '../items/server_time';
-import { fillStage } from '../ui/full_screen';
+import { onWholeStage } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
@@ -23,7 +23,7 @@ import { groundOf } from './season_looks';
 const unlockInterval = 300;
 
 /** The season's levels and what they pay. What was gained since it was last open is played again first. */
-export class BpassNewMainPanel extends UI_BpassNewMainPanel {
+export class BpassNewMainPanel extends onWholeStage(UI_BpassNewMainPanel) {
   private initLocation = true;
   private replay!: LevelReplay;
 
@@ -43,10 +43,6 @@ export class BpassNewMainPanel extends UI_BpassNewMainPanel {
       const { season, record } = BpassManager.ins;
       if (season) row.setData(record.bpassID!, season.levels[index]!.id, this.replay.shownLevel);
     };
-  }
-
-  override onResize(): void {
-    fillStage(this);
   }
 
   override addEvents(): void {

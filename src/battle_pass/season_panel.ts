@@ -4,7 +4,7 @@ import { EventType } from '../core/event_type';
 import { LangManager } from '../core/lang_manager';
 import { ItemManager } from '../items';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillStage } from '../ui/full_screen';
+import { onWholeStage } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { BpassManager } from './bpass_manager';
 import { outfitOf } from './season_looks';
@@ -46,7 +46,7 @@ function showSeason(panel: UI_BpassNewBuyPanel | UI_BpassNewToGoPanel): void {
 }
 
 /** Announces a season. From here the player goes to its rewards. */
-export class BpassNewToGoPanel extends UI_BpassNewToGoPanel {
+export class BpassNewToGoPanel extends onWholeStage(UI_BpassNewToGoPanel) {
   /** Who opened it waits until the player is done with the season, also after its rewards. */
   private closed: Action | undefined;
 
@@ -60,10 +60,6 @@ export class BpassNewToGoPanel extends UI_BpassNewToGoPanel {
       this.close();
       BpassManager.ins.goToBpassMain(closed ?? null);
     });
-  }
-
-  override onResize(): void {
-    fillStage(this);
   }
 
   override setData(closed?: Action | null): void {
@@ -84,17 +80,13 @@ export class BpassNewToGoPanel extends UI_BpassNewToGoPanel {
 }
 
 /** Offers the golden side. */
-export class BpassNewBuyPanel extends UI_BpassNewBuyPanel {
+export class BpassNewBuyPanel extends onWholeStage(UI_BpassNewBuyPanel) {
   override init(): void {
     const close = (): void => this.clickClose(true, true);
     this.m_graph_bg.on('click', this, close);
     this.m_btn_close.on('click', this, close);
     this.m_btn_buy.setFirstScale(1.3);
     this.m_btn_buy.on('click', this, this.buy);
-  }
-
-  override onResize(): void {
-    fillStage(this);
   }
 
   override onOpen(): void {

@@ -47,7 +47,7 @@ export function pass(milliseconds: number): void {
 type Place = readonly [row: number, column: number];
 
 /** The middle of a field on the stage, wherever its item is by now. */
-export function middleOf([row, column]: Place): [x: number, y: number] {
+function middleOf([row, column]: Place): [x: number, y: number] {
   const { x, y } = panel.m_comp_board.localToGlobal((column + 0.5) * 108, (row + 0.5) * 108);
   return [x, y];
 }

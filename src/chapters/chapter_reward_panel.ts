@@ -2,21 +2,17 @@ import { UI_ChapterRewardPanel } from '@views/Task';
 import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
 
 /** A chapter is complete: its gift waits to be tapped open. What is in it shows afterwards. */
-export class ChapterRewardPanel extends UI_ChapterRewardPanel {
+export class ChapterRewardPanel extends inSafeArea(UI_ChapterRewardPanel) {
   private canClickClose = false;
 
   override init(): void {
     this.m_tran_box.setHook('label_sound', () => SoundManager.ins.playSound('chapterreward1'));
     this.on('click', this, this.onTap);
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override setData(): void {

@@ -1,15 +1,11 @@
 import { UI_NewChapterPanel } from '@views/Task';
 import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { ChapterManager } from './chapter_manager';
 
 /** Names the chapter that begins, and goes by itself. */
-export class NewChapterPanel extends UI_NewChapterPanel {
-  override onResize(): void {
-    fillSafeArea(this);
-  }
-
+export class NewChapterPanel extends inSafeArea(UI_NewChapterPanel) {
   override setData(): void {
     this.m_lang_newChapter.text = LangManager.ins.getTextById('lang_newChapter');
     const next = ChapterManager.ins.getMainChapterCfgById(ChapterManager.ins.record.mainChapterID + 1);

@@ -2,22 +2,18 @@ import { UI_NoChapterPanel } from '@views/Task';
 import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { PanelManager } from '../ui/panel_manager';
 import { Portrait } from '../wardrobe';
 
 /** The story goes no further yet. */
-export class NoChapterPanel extends UI_NoChapterPanel {
+export class NoChapterPanel extends inSafeArea(UI_NoChapterPanel) {
   private _role!: Portrait;
 
   override init(): void {
     this._role = new Portrait(this.m_comp_model.m_loader_icon);
     this.m_graph_bg.on('click', this, () => this.clickClose());
     this.m_btn_connectUs.on('click', this, () => features.sdk?.openService?.());
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override onOpen(): void {

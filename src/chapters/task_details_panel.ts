@@ -10,7 +10,7 @@ import type { ChapterTaskRow } from '../core/tables/chapter_config';
 import { tweens } from '../engine/clock';
 import { CommonManager, ItemManager } from '../items';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
 import { ChapterManager } from './chapter_manager';
@@ -21,7 +21,7 @@ import { showTaskPicture } from './task_picture';
 const screenId = 'TaskDetailsPanel';
 
 /** One task with its rewards. Here it is paid, or the way leads to the board. */
-export class TaskDetailsPanel extends UI_TaskDetailsPanel {
+export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
   private _bean!: ChapterTaskRow;
   private _itemInfoArr: [id: number, count: number][] = [];
   /** Where the flying star rests. */
@@ -42,10 +42,6 @@ export class TaskDetailsPanel extends UI_TaskDetailsPanel {
       const item = ItemManager.inst.createItemDataByIdAndNum(...this._itemInfoArr[index]!);
       if (item) cell.setData(item);
     };
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override addEvents(): void {

@@ -6,7 +6,7 @@ import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
 import { ItemManager } from '../items';
 import { serverTime } from '../items/server_time';
-import { fillStage } from '../ui/full_screen';
+import { onWholeStage } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
 import type { CardRewardData } from './cards';
@@ -16,7 +16,7 @@ import { LuckyDrawManager } from './lucky_draw_manager';
 const furniture: Readonly<Record<number, number>> = { 1: 700434, 2: 700438, 4: 700482, 5: 700539, 6: 700516 };
 
 /** The Wish Recorder: what can be had, how long, and the two ways to wish. */
-export class LuckyDrawPanel extends UI_LuckyDrawPanel {
+export class LuckyDrawPanel extends onWholeStage(UI_LuckyDrawPanel) {
   private shownPool: number | undefined;
 
   override init(): void {
@@ -31,10 +31,6 @@ export class LuckyDrawPanel extends UI_LuckyDrawPanel {
     );
     this.m_comp_preview.m_loader_more.on('click', this, () => draw.openLuckyDrawPrivewUI());
     this.m_mc_draw.setHook('lab_start', () => EventManager.ins.emit(EventType.LUCKY_DRAW_START_SHOW_REWARD));
-  }
-
-  override onResize(): void {
-    fillStage(this);
   }
 
   override addEvents(): void {

@@ -1,18 +1,14 @@
 import { UI_LuckyDrawPreviewComp, UI_LuckyDrawPreviewPanel } from '@views/LuckyDraw';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { type CardRewardData, isOwned } from './cards';
 import { LuckyDrawManager } from './lucky_draw_manager';
 import { jumpDetails } from './reward_details';
 
 /** Everything that the open pool can give, the best first. */
-export class LuckyDrawPreviewPanel extends UI_LuckyDrawPreviewPanel {
+export class LuckyDrawPreviewPanel extends inSafeArea(UI_LuckyDrawPreviewPanel) {
   override init(): void {
     for (const way of [this.m_btn_close, this.m_graph_bg]) way.on('click', this, () => this.clickClose(true, true, true));
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override setData(): void {

@@ -5,7 +5,7 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { flightFrom } from '../ui/rewards/reward_flights';
 import { type FlyData, TipsManager } from '../ui/tips_manager';
 import type { CardRewardData } from './cards';
@@ -13,7 +13,7 @@ import { LuckyDrawManager } from './lucky_draw_manager';
 import type { LuckyDrawRewardComp } from './lucky_draw_reward_comp';
 
 /** The cards of a draw appear one after another. Then a tap sends them where they belong. */
-export class LuckyDrawRewardPanel extends UI_LuckyDrawRewardPanel {
+export class LuckyDrawRewardPanel extends inSafeArea(UI_LuckyDrawRewardPanel) {
   private cards: readonly CardRewardData[] = [];
 
   override init(): void {
@@ -23,10 +23,6 @@ export class LuckyDrawRewardPanel extends UI_LuckyDrawRewardPanel {
       const reveal = index === 0 ? this.m_mc_one : this.m_mc_ten;
       reveal.setHook(`lab_end${index}`, () => cell.playTran());
     });
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override addEvents(): void {

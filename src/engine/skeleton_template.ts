@@ -31,7 +31,6 @@ const templates = new WeakMap<SkeletonData, SkeletonTemplate>();
 
 /** A skeleton file made ready: everything that all figures built from it share. */
 export class SkeletonTemplate {
-  readonly animations: readonly Animation[];
   /** Of the figure at rest, unless the file tells. */
   readonly width: number;
   readonly height: number;
@@ -41,6 +40,9 @@ export class SkeletonTemplate {
   private readonly bones: Map<string, number>;
   private readonly slots: Map<string, number>;
   private readonly textures = new Map<string, Texture>();
+  private readonly animationNames: readonly string[];
+  /** Made when they are first played: most figures play few of theirs. */
+  private readonly animations: Animation[] = [];
 
   constructor(
     readonly data: SkeletonData,
@@ -52,7 +54,7 @@ export class SkeletonTemplate {
     this.rest = Float64Array.from(
       data.bones.flatMap((it) => [it.x, it.y, (it.rotation ?? 0) * RADIANS, 0, 0, it.scaleX ?? 1, it.scaleY ?? 1]),
     );
-    this.animations = Object.entries(data.animations).map(([name, it]) => this.compile(name, it));
+    this.animationNames = Object.keys(data.animations);
     const size = this.measure();
     this.width = data.width ?? size.width;
     this.height = data.height ?? size.height;
@@ -73,12 +75,17 @@ export class SkeletonTemplate {
   }
 
   animation(nameOrIndex: string | number): Animation | undefined {
-    return typeof nameOrIndex === 'number' ? this.animations[nameOrIndex] : this.animations.find((it) => it.name === nameOrIndex);
+    const index = typeof nameOrIndex === 'number' ? nameOrIndex : this.animationNames.indexOf(nameOrIndex);
+    const name = this.animationNames[index];
+    if (name === undefined) return undefined;
+    this.animations[index] ??= this.compile(name, this.data.animations[name]!);
+    return this.animations[index];
   }
 
   /** In milliseconds; 0 when there is no such animation. */
   duration(nameOrIndex: string | number): number {
-    return this.animation(nameOrIndex)?.duration ?? 0;
+    const name = typeof nameOrIndex === 'number' ? this.animationNames[nameOrIndex] : nameOrIndex;
+    return this.data.animations[name ?? '']?.duration ?? 0;
   }
 
   picture(name: string): SkeletonPicture | undefined {

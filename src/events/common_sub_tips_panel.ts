@@ -4,7 +4,7 @@ import { timers } from '../engine/clock';
 import { ItemManager } from '../items';
 import type { Component, Loader, Transition } from '../toolkit';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillStage } from '../ui/full_screen';
+import { onWholeStage } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 
 /** A picture with its words, or the arrow to the next one. */
@@ -31,7 +31,7 @@ export class SubStepComp1 extends UI_SubStepComp1 {
 }
 
 /** How the birthday party works. It can be skipped, and left when all has been told. */
-export class CommonSubTipsPanel extends UI_CommonSubTipsPanel {
+export class CommonSubTipsPanel extends onWholeStage(UI_CommonSubTipsPanel) {
   private steps!: readonly Step[];
   private isTelling = false;
 
@@ -52,10 +52,6 @@ export class CommonSubTipsPanel extends UI_CommonSubTipsPanel {
     show([m_loader1, m_loader2, m_loader3, m_loader4], furniture);
     this.m_loader_skip.on('click', this, this.skip);
     for (const way of [this.m_btn_close, this.m_loader_bg]) way.on('click', this, () => this.isTelling || this.clickClose(true, true));
-  }
-
-  override onResize(): void {
-    fillStage(this);
   }
 
   override setData(): void {

@@ -11,11 +11,11 @@ import { timers } from '../engine/clock';
 import type { Listener } from '../engine/events';
 import { CommonManager, LevelManager } from '../items';
 import type { Button } from '../toolkit';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { PanelManager } from '../ui/panel_manager';
 
 /** The strip along the top: level, energy, gold and gems; while some screens are open, also tickets and stars. */
-export class CommonCoinPanel extends UI_CommonCoinPanel {
+export class CommonCoinPanel extends inSafeArea(UI_CommonCoinPanel) {
   /** The opening shows the amounts before the latest gains; the flights then count them up. */
   private showBeforeNum = false;
   private counters!: ReadonlyMap<number, Button>;
@@ -81,10 +81,6 @@ export class CommonCoinPanel extends UI_CommonCoinPanel {
   /** Rewards show, and it stands there already. */
   override onUpdateData(showBeforeNum = false): void {
     if (showBeforeNum) this.showBefore();
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   private showBefore(): void {

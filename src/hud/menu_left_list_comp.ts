@@ -5,7 +5,7 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { getEventEndTimeByEnumId, getMenuEventIDs } from '../festivals';
-import type { Loader } from '../toolkit';
+import { type Loader, root } from '../toolkit';
 import type { MenuFristEventBtn } from './buttons/offer_buttons';
 
 type Kind = 'freegift' | 'exclusive' | 'park' | 'event' | 'piggy';
@@ -83,6 +83,8 @@ export class MenuLeftListComp extends UI_MenuLeftListComp {
       return;
     }
     this.m_comp_event.onShowList();
+    // The second half of a double tap would close it again.
+    root.touches.keepFromTap(this);
     this.m_graph_bg.touchable = true;
     this.m_mc_showMask.play();
     this.raise();

@@ -5,7 +5,7 @@ import { DataManager } from '../core/records';
 import { clock } from '../engine/clock';
 import { loader } from '../engine/loader';
 import { stage } from '../engine/stage';
-import { Component, List, Loader, type UIObject } from '../toolkit';
+import type { UIObject } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
 import { samples } from './samples';
 import { settledPlayer } from './settled_player';
@@ -28,8 +28,8 @@ export const inspect = {
   /** A panel id, then children by name; `list:3` is the item 3 of a list. */
   find(path: string): Found | null {
     const [panel = '', ...names] = path.split('/');
-    let item: UIObject | undefined = PanelManager.inst.getPanelById(panel as PanelId);
-    for (const name of names) item = childOf(item, name);
+    const opened = PanelManager.inst.getPanelById(panel as PanelId);
+    const item = names.length ? opened?.getChildByPath(names.join('/')) : opened;
     if (!item || item.disposed || !PanelManager.inst.isShowing(panel as PanelId)) return null;
     const corner = item.localToGlobal(0, 0);
     const opposite = item.localToGlobal(item.width, item.height);
@@ -92,15 +92,6 @@ export const inspect = {
 };
 
 export type Inspect = typeof inspect;
-
-function childOf(item: UIObject | undefined, name: string): UIObject | undefined {
-  const holder = item instanceof Loader ? item.component : item;
-  if (!(holder instanceof Component)) return undefined;
-  const [child = '', index] = name.split(':');
-  const found = holder.getChild(child);
-  if (index === undefined) return found;
-  return found instanceof List ? found.getItem(Number(index)) : undefined;
-}
 
 function takesTouches(item: UIObject): boolean {
   for (let it: UIObject | undefined = item; it; it = it.parent) if (!it.touchable) return false;

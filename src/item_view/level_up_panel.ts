@@ -4,7 +4,7 @@ import { SoundManager } from '../core/sound_manager';
 import { tweens } from '../engine/clock';
 import type { EaseName } from '../engine/ease';
 import { type ItemData, ItemManager, LevelManager } from '../items';
-import { fillStage } from '../ui/full_screen';
+import { onWholeStage } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
 import { Guests } from './guests';
@@ -14,7 +14,7 @@ import { fitRow } from './reward_row';
 const [almostFull, almostEmpty] = [99.9, 1.1];
 
 /** A level is done. The bar fills up to the new level; then a tap takes what the old one has brought. */
-export class LvUpPanel extends UI_LvUpPanel {
+export class LvUpPanel extends onWholeStage(UI_LvUpPanel) {
   private readonly _expUpTime = 1125;
   /** The level-up has been seen. Taps before that do nothing. */
   private _aniEnd = false;
@@ -61,10 +61,6 @@ export class LvUpPanel extends UI_LvUpPanel {
 
   override onClose(): void {
     PanelManager.ins.openCurrency();
-  }
-
-  override onResize(): void {
-    fillStage(this);
   }
 
   /** Still the finished level, as it was before the last gain. */

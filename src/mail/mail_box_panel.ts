@@ -5,7 +5,7 @@ import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import { tweens } from '../engine/clock';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import type { MailData } from './mail_data';
 import type { MailItem } from './mail_item';
@@ -14,7 +14,7 @@ import { MailManager } from './mail_manager';
 const screenId = 'MailBoxPanel';
 
 /** All mails. */
-export class MailBoxPanel extends UI_MailBoxPanel {
+export class MailBoxPanel extends inSafeArea(UI_MailBoxPanel) {
   private mails: readonly MailData[] = [];
 
   override init(): void {
@@ -22,10 +22,6 @@ export class MailBoxPanel extends UI_MailBoxPanel {
     this.m_graph_bg.on('click', this, close);
     this.m_btn_close.on('click', this, close);
     this.m_list_mail.itemRenderer = (index: number, row: MailItem) => row.setData(this.mails[index]!);
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override addEvents(): void {

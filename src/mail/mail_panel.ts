@@ -2,22 +2,18 @@ import { UI_MailPanel } from '@views/Mail';
 import { GetDate2 } from '../core/format';
 import { LangManager } from '../core/lang_manager';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import type { MailData } from './mail_data';
 import { MailManager } from './mail_manager';
 
 /** One mail. Leaving it takes what is in it. */
-export class MailPanel extends UI_MailPanel {
+export class MailPanel extends inSafeArea(UI_MailPanel) {
   private mail!: MailData;
 
   override init(): void {
     this.m_graph_bg.on('click', this, this.confirm);
     this.m_btn_confirm.on('click', this, this.confirm);
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override setData(mail: MailData): void {

@@ -6,20 +6,16 @@ import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { activityOf } from './activities';
 
 /** The notice board: what goes on in these days, and the way there. */
-export class NoticePanel extends UI_NoticePanel {
+export class NoticePanel extends inSafeArea(UI_NoticePanel) {
   override init(): void {
     const close = (): void => this.clickClose(true, true, true);
     this.m_graph_bg.on('click', this, close);
     this.m_comp_node.m_btn_close.on('click', this, close);
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override addEvents(): void {

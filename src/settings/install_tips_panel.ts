@@ -6,7 +6,7 @@ import { Global } from '../core/global';
 import { LangManager } from '../core/lang_manager';
 import { UserManager } from '../items';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
 import { copyId, showIdRow } from './account/account_id';
@@ -29,7 +29,7 @@ const changes = [
 const [lineHeight, gap] = [62, 20];
 
 /** The settings, and the way to all that is not play. */
-export class InstallTipsPanel extends UI_InstallTipsPanel {
+export class InstallTipsPanel extends inSafeArea(UI_InstallTipsPanel) {
   override init(): void {
     const close = (): void => this.clickClose(true, true);
     this.m_graph_bg.on('click', this, close);
@@ -40,10 +40,6 @@ export class InstallTipsPanel extends UI_InstallTipsPanel {
     this.m_btn_pricacy.visible = Global.foreignMarket() && Global.ins.isAndroid();
     this.m_list_switch.itemRenderer = (index: number, row: CommonInstallOpenComp) => row.setData(switchKinds[index]!);
     this.m_list_pop.itemRenderer = (index: number, button: CommonInstallBtn) => button.setData(entryKinds()[index]!);
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override addEvents(): void {

@@ -4,11 +4,11 @@ import { EventType } from '../core/event_type';
 import { LangManager } from '../core/lang_manager';
 import { languageCodes, languageNames } from '../core/language';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 
 /** Changes the language, at once and everywhere. */
-export class LangPanel extends UI_LangPanel {
+export class LangPanel extends inSafeArea(UI_LangPanel) {
   override init(): void {
     const close = (): void => this.clickClose(true, true);
     this.m_graph_bg.on('click', this, close);
@@ -17,10 +17,6 @@ export class LangPanel extends UI_LangPanel {
       const code = languageCodes[index]!;
       button.setData(languageNames[code], code);
     };
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override addEvents(): void {

@@ -1,21 +1,17 @@
 import { UI_RedeemPanel } from '@views/Gift';
 import { LangManager } from '../core/lang_manager';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { TipsManager } from '../ui/tips_manager';
 import { RedeemManager } from './redeem_manager';
 
 /** Here a code is typed. */
-export class RedeemPanel extends UI_RedeemPanel {
+export class RedeemPanel extends inSafeArea(UI_RedeemPanel) {
   override init(): void {
     const close = (): void => this.clickClose(true, true);
     this.m_graph_bg.on('click', this, close);
     this.m_btn_cancel.on('click', this, close);
     this.m_btn_confirm.on('click', this, this.confirm);
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override onOpen(): void {

@@ -1,18 +1,14 @@
 import { UI_SignMainPanel } from '@views/Sign';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 
 /** The guest book, open at the week with the oldest reward that waits. */
-export class SignMainPanel extends UI_SignMainPanel {
+export class SignMainPanel extends inSafeArea(UI_SignMainPanel) {
   override init(): void {
     const { m_comp_node: node } = this;
     const close = (): void => this.clickClose1(true, true, node);
     this.m_graph_bg.on('click', this, close);
     node.m_btn_close.on('click', this, close);
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override addEvents(): void {

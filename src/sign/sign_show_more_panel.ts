@@ -1,19 +1,15 @@
 import { UI_SignShowMoreNodeComp, UI_SignShowMorePanel, UI_SignShowMoreRewardComp } from '@views/Sign';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { SignManager } from './sign_manager';
 
 /** All days of a turn, to look at. */
-export class SignShowMorePanel extends UI_SignShowMorePanel {
+export class SignShowMorePanel extends inSafeArea(UI_SignShowMorePanel) {
   override init(): void {
     const { m_comp_node: node } = this;
     const close = (): void => this.clickClose1(true, true, node);
     this.m_graph_bg.on('click', this, close);
     node.m_btn_close.on('click', this, close);
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override setData(turn: number): void {

@@ -5,7 +5,7 @@ import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import type { Component, Loader } from '../toolkit';
 import { AnimationManager } from '../ui/animation_manager';
-import { fillSafeArea } from '../ui/full_screen';
+import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
@@ -15,7 +15,7 @@ const [owned, worn, missing, empty] = [0, 1, 2, 3];
 const ofMonthlyCard = 1;
 
 /** Chooses the frame of the player's picture. */
-export class HeadFrameHomePanel extends UI_HeadFrameHomePanel {
+export class HeadFrameHomePanel extends inSafeArea(UI_HeadFrameHomePanel) {
   private chosen = 0;
 
   override init(): void {
@@ -33,10 +33,6 @@ export class HeadFrameHomePanel extends UI_HeadFrameHomePanel {
       cell.offAll('click');
       cell.on('click', this, this.choose, [id ?? index]);
     };
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override addEvents(): void {

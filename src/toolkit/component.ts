@@ -135,12 +135,6 @@ export class Component extends UIObject {
     if (dispose) child.dispose();
   }
 
-  removeChildAt(index: number, dispose = false): UIObject | undefined {
-    const child = this.#list[index];
-    if (child) this.removeChild(child, dispose);
-    return child;
-  }
-
   removeChildren(dispose = false): void {
     for (const child of [...this.#list].reverse()) this.removeChild(child, dispose);
   }
@@ -171,16 +165,8 @@ export class Component extends UIObject {
     return this.#controllers[this.template?.controllers.get(name) ?? -1];
   }
 
-  getControllerAt(index: number): Controller | undefined {
-    return this.#controllers[index];
-  }
-
   getTransition(name: string): Transition | undefined {
     return this.#transitions[this.template?.transitions.get(name) ?? -1];
-  }
-
-  getTransitionAt(index: number): Transition | undefined {
-    return this.#transitions[index];
   }
 
   /** Selects pages of its controllers: a text is a page's name, a number its index. */

@@ -27,10 +27,6 @@ export class Controller {
     return this.definition.pages;
   }
 
-  get pageCount(): number {
-    return this.definition.pages.length;
-  }
-
   /** -1 while none is selected. */
   get selectedIndex(): number {
     return this.selected;
@@ -63,14 +59,6 @@ export class Controller {
   on(event: 'change', caller: unknown, listener: Listener, args?: readonly unknown[]): void {
     this.events ??= new Dispatcher();
     this.events.on(event, caller, listener, args);
-  }
-
-  off(event: 'change', caller: unknown, listener: Listener): void {
-    this.events?.off(event, caller, listener);
-  }
-
-  offAll(): void {
-    this.events?.offAll();
   }
 
   private select(wanted: number): boolean {

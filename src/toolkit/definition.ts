@@ -182,7 +182,7 @@ export interface TextChild extends ChildBase {
    */
   fit?: 'both' | 'height' | 'shrink' | 'none';
   singleLine?: boolean;
-  /** Understands [b], [color=#rrggbb], [size=n], [img]address[/img] and [url=…]. */
+  /** Understands [b], [color=#rrggbb], [size=n], [img]address[/img] and [url=…], whose tap is told as `link`. */
   rich?: boolean;
 }
 

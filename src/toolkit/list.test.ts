@@ -53,7 +53,7 @@ test('a provider mixes components, and an item that grows later moves those belo
   clock.step();
   expect(tops(list)).toEqual([0, 50, 110]);
   list.addItem('ui://Test/Tall');
-  list.removeItemAt(0);
+  list.removeChild(list.getItem(0)!);
   expect([list.contentHeight, tops(list)]).toEqual([140, [0, 60, 80]]);
 });
 
@@ -67,9 +67,10 @@ test('grids wrap, keep their columns and tell how high they are', () => {
   ]);
   list.resizeToFit();
   expect(list.height).toBe(53);
-  list.perLine = 1;
-  list.resizeToFit();
-  expect(list.height).toBe(78);
+  const single = showList({ layout: 'grid', width: 250, gap: [10, 5], perLine: 1 });
+  single.numItems = 3;
+  single.resizeToFit();
+  expect(single.height).toBe(70);
 });
 
 test('a virtual list builds what is in view, uses it again and finds items by index', () => {
@@ -134,15 +135,13 @@ test.each([
 });
 
 test('an arch draws the item at its apex in front of its neighbours', () => {
-  const list = showList({ order: 'arch' });
+  const list = showList({ order: 'arch', gap: [0, -10] });
   list.numItems = 5;
   list.apexIndex = 2;
   const drawn = list.content.children.map((node) => list.children.findIndex((it) => it.node === node));
   expect(drawn.at(-1)).toBe(2);
   expect([...drawn.slice(0, 2)].sort()).toEqual([0, 4]);
-  expect(tops(list)).toEqual([0, 20, 40, 60, 80]);
-  list.lineGap = -10;
-  clock.step();
+  expect(tops(list)).toEqual([0, 10, 20, 30, 40]);
   expect(root.touches.objectAt(5, 25)).toBe(list.getItem(2));
 });
 

@@ -1,12 +1,13 @@
-import { timers, tweens } from '../engine/clock';
+import { timers } from '../engine/clock';
 import { log } from '../engine/log';
 import { Button } from './button';
 import { Component } from './component';
 import type { Controller } from './controller';
 import type { ListChild, ListItemDefinition } from './definition';
+import { ItemPool } from './item_pool';
 import { ListFrame } from './list_frame';
 import { type Arrangement, arrangeItems, type ItemSize } from './list_layout';
-import { ListSelection, type SelectMode } from './list_selection';
+import { ListSelection } from './list_selection';
 import type { UIObject } from './object';
 import { packages } from './packages';
 import { Scroller } from './scroller';
@@ -37,8 +38,7 @@ export class List extends ListFrame {
   #places: Arrangement | undefined;
   /** Virtual lists: index of the item that each child shows. */
   #shownItems: number[] = [];
-  /** Items out of use, by address. */
-  readonly #pool = new Map<string, Component[]>();
+  readonly #pool = new ItemPool();
   #arranging = false;
   #renderAll = false;
   #controller: Controller | undefined;
@@ -80,13 +80,8 @@ export class List extends ListFrame {
 
   /** Adds an item by hand, at the end; from the default address when none is given. */
   addItem<T extends Component = Component>(address = this.defaultItem): T | undefined {
-    const item = this.#take(address);
+    const item = this.#pool.take(address);
     return item && (this.addChild(item) as T);
-  }
-
-  removeItemAt(index: number): void {
-    const item = this.children[index];
-    if (item) this.#giveBack(item);
   }
 
   removeAll(): void {
@@ -112,14 +107,6 @@ export class List extends ListFrame {
 
   // Selection
 
-  get selectMode(): SelectMode {
-    return this.#selection.mode;
-  }
-
-  set selectMode(mode: SelectMode) {
-    this.#selection.mode = mode;
-  }
-
   /** -1 for none. */
   get selectedIndex(): number {
     return this.#selection.index;
@@ -139,11 +126,6 @@ export class List extends ListFrame {
     this.#selection.add(index);
     this.#showSelection();
     if (scroll) this.scrollToItem(index);
-  }
-
-  deselect(index: number): void {
-    this.#selection.remove(index);
-    this.#showSelection();
   }
 
   clearSelection(): void {
@@ -207,8 +189,7 @@ export class List extends ListFrame {
   }
 
   override dispose(): void {
-    for (const items of this.#pool.values()) for (const item of items) item.dispose();
-    this.#pool.clear();
+    this.#pool.dispose();
     super.dispose();
   }
 
@@ -324,7 +305,7 @@ export class List extends ListFrame {
       const address = this.#addressOf(index);
       let item = this.children[index] as Component | undefined;
       if (!item || !isMadeFrom(item, address)) {
-        const next = this.#take(address);
+        const next = this.#pool.take(address);
         if (!next) continue;
         this.addChildAt(next, index);
         if (item) this.#giveBack(item);
@@ -347,22 +328,9 @@ export class List extends ListFrame {
     return this.itemProvider?.(index) || this.defaultItem;
   }
 
-  #take(address: string): Component | undefined {
-    const item = this.#pool.get(packages.getTemplate(address)?.url ?? '')?.pop();
-    if (!item) return packages.createFromUrl(address);
-    tweens.clear(item);
-    item.visible = true;
-    item.alpha = 1;
-    item.setScale(1);
-    return item;
-  }
-
   #giveBack(item: UIObject): void {
     this.removeChild(item);
-    if (!(item instanceof Component)) return;
-    const items = this.#pool.get(item.url) ?? [];
-    this.#pool.set(item.url, items);
-    items.push(item);
+    if (item instanceof Component) this.#pool.keep(item);
   }
 
   #addDefined({ address, title, icon, name }: ListItemDefinition): void {
@@ -434,7 +402,7 @@ export class List extends ListFrame {
     }
     this.#shownItems = [];
     for (const index of wanted) {
-      const item = kept.get(index) ?? this.#take(this.#addressOf(index));
+      const item = kept.get(index) ?? this.#pool.take(this.#addressOf(index));
       if (!item) continue;
       if (!kept.has(index)) this.addChildAt(item, this.#shownItems.length);
       this.#shownItems.push(index);

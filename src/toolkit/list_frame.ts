@@ -31,39 +31,6 @@ export abstract class ListFrame extends Component {
     this.scroller?.scrollTo(this.scrollX, value);
   }
 
-  /** Whether a finger can scroll it. */
-  get scrollable(): boolean {
-    return this.scroller?.enabled ?? false;
-  }
-
-  set scrollable(value: boolean) {
-    if (this.scroller) this.scroller.enabled = value;
-  }
-
-  get columnGap(): number {
-    return this.rules.columnGap;
-  }
-
-  set columnGap(value: number) {
-    this.#change({ columnGap: value });
-  }
-
-  get lineGap(): number {
-    return this.rules.lineGap;
-  }
-
-  set lineGap(value: number) {
-    this.#change({ lineGap: value });
-  }
-
-  get perLine(): number {
-    return this.rules.perLine;
-  }
-
-  set perLine(value: number) {
-    this.#change({ perLine: value });
-  }
-
   /** Room around the items: left, top, right, bottom. */
   get margin(): ListRules['margin'] {
     return this.rules.margin;
@@ -71,30 +38,6 @@ export abstract class ListFrame extends Component {
 
   set margin(value: ListRules['margin']) {
     this.#change({ margin: value });
-  }
-
-  get align(): ListRules['align'] {
-    return this.rules.align;
-  }
-
-  set align(value: ListRules['align']) {
-    this.#change({ align: value });
-  }
-
-  get valign(): ListRules['valign'] {
-    return this.rules.valign;
-  }
-
-  set valign(value: ListRules['valign']) {
-    this.#change({ valign: value });
-  }
-
-  get layout(): ListRules['layout'] {
-    return this.rules.layout;
-  }
-
-  set layout(value: ListRules['layout']) {
-    this.#change({ layout: value });
   }
 
   protected abstract arrange(): void;

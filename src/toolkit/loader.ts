@@ -85,24 +85,6 @@ export class Loader extends UIObject {
     this.arrange();
   }
 
-  get align(): NonNullable<LoaderChild['align']> {
-    return this.alignX;
-  }
-
-  set align(value: NonNullable<LoaderChild['align']>) {
-    this.alignX = value;
-    this.arrange();
-  }
-
-  get valign(): NonNullable<LoaderChild['valign']> {
-    return this.alignY;
-  }
-
-  set valign(value: NonNullable<LoaderChild['valign']>) {
-    this.alignY = value;
-    this.arrange();
-  }
-
   /** Takes the size of what it shows. */
   get autoSize(): boolean {
     return this._autoSize;

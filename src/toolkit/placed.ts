@@ -203,7 +203,7 @@ export class Placed {
   }
 }
 
-export function toOuter(node: DisplayNode, x: number, y: number): Place {
+function toOuter(node: DisplayNode, x: number, y: number): Place {
   node.updateLocalTransform();
   const { a, b, c, d, tx, ty } = node.localTransform;
   return { x: a * x + c * y + tx, y: b * x + d * y + ty };

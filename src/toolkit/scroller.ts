@@ -94,10 +94,6 @@ export class Scroller {
     this.scrollTo(0, 0, animated);
   }
 
-  scrollToBottom(animated = false): void {
-    this.scrollTo(this.maxX, this.maxY, animated);
-  }
-
   /** Brings an area of the content into view; `first` puts it at the top or the left, as far as the end allows. */
   show(area: { x: number; y: number; width: number; height: number }, animated = false, first = false): void {
     const x = reveal(this._x, this.viewWidth, area.x, area.width, first);

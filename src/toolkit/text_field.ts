@@ -39,7 +39,7 @@ export class TextField extends UIObject {
   protected style: TextStyle = { size: 24, color: '#000000' };
   protected singleLine = false;
   private _text = '';
-  private _rich = false;
+  private rich = false;
   private layout: TextLayout | undefined;
   /** Which fonts the layout was measured with. */
   private measured = 0;
@@ -55,16 +55,6 @@ export class TextField extends UIObject {
     const text = String(value ?? '');
     if (text === this._text) return;
     this._text = text;
-    this.renew();
-  }
-
-  /** Understands [b], [color=#rrggbb], [size=n], [img]address[/img] and [url=…], whose tap is told as `link`. */
-  get rich(): boolean {
-    return this._rich;
-  }
-
-  set rich(value: boolean) {
-    this._rich = value;
     this.renew();
   }
 
@@ -91,14 +81,6 @@ export class TextField extends UIObject {
 
   set strokeColor(value: string) {
     this.restyle({ stroke: value });
-  }
-
-  get align(): NonNullable<TextStyle['align']> {
-    return this.style.align ?? 'left';
-  }
-
-  set align(value: NonNullable<TextStyle['align']>) {
-    this.restyle({ align: value });
   }
 
   /** How wide its longest line is, whatever the size of the field. */
@@ -142,7 +124,7 @@ export class TextField extends UIObject {
     if (definition.type === 'text') {
       this.fit = definition.fit ?? 'none';
       this.singleLine = definition.singleLine ?? false;
-      this._rich = definition.rich ?? false;
+      this.rich = definition.rich ?? false;
     }
     this._text = definition.text ?? '';
     super.setUp(definition, owner);
@@ -173,7 +155,7 @@ export class TextField extends UIObject {
       shadow: style.shadow,
       shadowY: style.shadowY ?? 0,
       letterSpacing: style.letterSpacing ?? 0,
-      isGray: this.grayed && !this._rich,
+      isGray: this.grayed && !this.rich,
     });
     return { painter: this.painter, drawing };
   }
@@ -191,11 +173,11 @@ export class TextField extends UIObject {
 
   /** Lets touches through to what lies behind, unless somebody listens for them. */
   override hitLocal(x: number, y: number): UIObject | undefined {
-    return this._rich || this.listens() ? super.hitLocal(x, y) : undefined;
+    return this.rich || this.listens() ? super.hitLocal(x, y) : undefined;
   }
 
   override react(touch: UITouch): void {
-    if (touch.type !== 'click' || !this._rich) return;
+    if (touch.type !== 'click' || !this.rich) return;
     const { x, y } = this.globalToLocal(touch.x, touch.y);
     const link = this.pieceAt(x, y)?.run.link;
     if (link !== undefined) this.emit('link', link, touch);
@@ -205,7 +187,7 @@ export class TextField extends UIObject {
   protected runs(size: number): Run[] {
     const { weight = 400, color } = this.style;
     const look = { size, weight, color };
-    if (this._rich) return parseMarkup(this._text, look);
+    if (this.rich) return parseMarkup(this._text, look);
     return this._text ? [{ ...look, text: this.singleLine ? this._text.replaceAll('\n', ' ') : this._text }] : [];
   }
 
@@ -216,7 +198,7 @@ export class TextField extends UIObject {
 
   /** Letters are simply drawn in gray, but among those of rich texts there may be pictures. */
   protected override onGrayed(): void {
-    if (this._rich) super.onGrayed();
+    if (this.rich) super.onGrayed();
     else this.repaint();
   }
 
@@ -333,7 +315,7 @@ export class TextField extends UIObject {
   private placePictures(lefts: readonly number[], top: number): void {
     this.pictures?.destroy({ children: true });
     this.pictures = undefined;
-    if (!this._rich || !lefts.length) return;
+    if (!this.rich || !lefts.length) return;
     const sprites = this.pieces(lefts, top).flatMap(({ piece, x, y, line }) => {
       const picture = piece.run.image === undefined ? undefined : packages.getPicture(piece.run.image);
       if (!picture) return [];

@@ -41,10 +41,6 @@ export class TextInput extends TextField {
     if (this.field && this.field.value !== this.text) this.field.value = this.text;
   }
 
-  get focused(): boolean {
-    return this.field !== undefined;
-  }
-
   focus(): void {
     if (this.field || typeof document === 'undefined') return;
     const field = document.createElement(this.singleLine ? 'input' : 'textarea');

@@ -30,15 +30,6 @@ export class TitledComponent extends Component {
     if (icon) icon.icon = address;
   }
 
-  get titleColor(): string {
-    return this.getChild('title')?.color ?? '';
-  }
-
-  set titleColor(value: string) {
-    const title = this.getChild('title');
-    if (title) title.color = value;
-  }
-
   get fontSize(): number {
     return this.getChild<TextField>('title')?.fontSize ?? 0;
   }

@@ -30,22 +30,9 @@ export class UITouch {
     this.current = target;
   }
 
-  get id(): number {
-    return this.finger.id;
-  }
-
   /** All fingers on the stage, in the order of their coming. */
   get touches(): readonly Touch[] {
     return input.touches;
-  }
-
-  /** Where the finger was pressed. */
-  get startX(): number {
-    return this.finger.startX;
-  }
-
-  get startY(): number {
-    return this.finger.startY;
   }
 
   /** Keeps it from the objects around the present one; only the root still hears of it. */
@@ -75,8 +62,6 @@ export class UITouch {
 
 class Finger {
   readonly followers = new Set<Follower>();
-  readonly startX: number;
-  readonly startY: number;
   /** What was pressed, from the nearest object to the root. */
   pressed: readonly UIObject[] = [];
   /** What it is over now. */
@@ -84,13 +69,9 @@ class Finger {
   claimed = false;
 
   constructor(
-    readonly id: number,
     public x: number,
     public y: number,
-  ) {
-    this.startX = x;
-    this.startY = y;
-  }
+  ) {}
 
   leaveAll(): void {
     this.claimed = true;
@@ -163,7 +144,7 @@ export class TouchManager {
     const target = this.objectAt(x, y);
     const path = pathOf(target);
     if (this.isSecondHalf(pressed, path)) return;
-    const finger = new Finger(id, x, y);
+    const finger = new Finger(x, y);
     this.fingers.set(id, finger);
     finger.pressed = path;
     finger.over = finger.pressed;
@@ -211,7 +192,7 @@ export class TouchManager {
   }
 
   private onWheel(x: number, y: number, delta: number): void {
-    const touch = new UITouch('wheel', this.objectAt(x, y), x, y, new Finger(0, x, y));
+    const touch = new UITouch('wheel', this.objectAt(x, y), x, y, new Finger(x, y));
     touch.delta = delta;
     bubble(touch);
   }
@@ -219,7 +200,7 @@ export class TouchManager {
 
 touching.fire = (target, type) => {
   const { x, y } = target.localToGlobal(target.width / 2, target.height / 2);
-  const finger = new Finger(-1, x, y);
+  const finger = new Finger(x, y);
   const touch = new UITouch(type, target, x, y, finger);
   if (type === 'leave') tell(target, touch);
   else bubble(touch);

@@ -115,10 +115,6 @@ export class Transition {
     for (const step of this.steps ?? []) this.readValues(step);
   }
 
-  clearHooks(): void {
-    this.hooks.clear();
-  }
-
   /** @internal */
   playByItself(): void {
     if (this.auto && !this.active) this.play(this.auto);

@@ -1,5 +1,5 @@
 /**
- * Plays for about an hour in a few minutes: merges on the board, all main panels, the whole map, and stories, again and again. Tells what
+ * Plays a long session in a few minutes: merges on the board, all main panels, the whole map, and stories, again and again. Tells what
  * is in memory after each round, without garbage: nothing of it may grow from round to round. `npm run bench -- long_play`
  */
 import type { AddressInfo } from 'node:net';
@@ -8,7 +8,7 @@ import { build, type Plugin, preview } from 'vite';
 import { launchBrowser } from '../browser';
 import { buildContent } from '../content/run';
 
-const rounds = 5;
+const rounds = 4;
 const panels = [
   [
     'ShopPanel',

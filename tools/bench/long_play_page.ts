@@ -18,7 +18,7 @@ const [{ PanelManager }, { EventManager }, { EventType }, { input }, { MapManage
   ]);
 const { inst: panels } = PanelManager;
 /** A chain of eight things that merge. */
-const [chain, tools] = [2004, 8];
+const [chain, members] = [2004, 8];
 
 async function pass(milliseconds: number): Promise<void> {
   for (let left = milliseconds; left > 0; left -= 250) {
@@ -44,15 +44,20 @@ async function closeAll(): Promise<void> {
 /** Merges on the open board, and answers how often. */
 async function merge(times: number): Promise<number> {
   const { inst: compose } = board.ComposeManager;
+  const clear = (): void => {
+    for (const cell of compose.cellsWhere((it) => it.itemID !== undefined && it.lockType === board.LockType.free))
+      compose.sellGridData(cell, board.EnumSellRecord.destoryOrderItem);
+  };
   await open('ComposePanel');
+  clear();
   let merges = 0;
   for (let time = 0; time < times; time++) {
-    const item = chain * 100 + 1 + (time % (tools - 1));
-    const [one, other] = [0, 1].map(() => compose.addGridData(item, board.LockType.free, null, null, true));
+    const item = chain * 100 + 1 + (time % (members - 1));
+    const [one, other] = [compose.addGridData(item), compose.addGridData(item)];
     await pass(500);
     if (one && other && board.dropItem(one, other)) merges++;
     await pass(500);
-    for (const cell of compose.cellsWhere((it) => it.itemID !== undefined && Math.floor(it.itemID / 100) === chain)) board.sellItem(cell);
+    clear();
     await closeAll();
   }
   return merges;

@@ -27,7 +27,7 @@ const families: [prefix: string, Target][] = [
   ['script_', 'script'],
 ];
 
-export function targetOf(key: string): Target {
+function targetOf(key: string): Target {
   return exceptions[key] ?? families.find(([prefix]) => key.startsWith(prefix))?.[1] ?? 'configure';
 }
 

@@ -9,7 +9,7 @@ type Radii = [number, number, number, number];
 type Area = [x: number, y: number, width: number, height: number];
 
 /** Sharp on phones, which have about 1.4 pixels for a unit. */
-export const sharp = 1.5;
+const sharp = 1.5;
 
 /** How many pixels a look has, and what lies around its size: the bleed, and what whole pixels add to it. */
 export function pixelsOf(look: Look): { scale: number; pixels: [width: number, height: number]; edges: Edges } {

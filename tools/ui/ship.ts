@@ -58,7 +58,7 @@ export function shipComponent(id: string, source: ComponentSource, around: Surro
 }
 
 /** `Common/CompRed` and `CompRed` are short for `ui://Common/CompRed`; pictures of the site are paths with an ending. */
-export function fullAddress(address: string, packageName: string): string {
+function fullAddress(address: string, packageName: string): string {
   if (!address || address.includes('://') || address.includes('.')) return address;
   return address.includes('/') ? `ui://${address}` : `ui://${packageName}/${address}`;
 }

@@ -101,7 +101,7 @@ export function itemId(register: PackageRegister, name: string): string {
 }
 
 /** 8 lower-case letters and digits. */
-export function shortHash(text: string): string {
+function shortHash(text: string): string {
   const number = BigInt(`0x${createHash('sha1').update(text).digest('hex').slice(0, 16)}`);
   return number.toString(36).padStart(8, '0').slice(-8);
 }

@@ -68,6 +68,8 @@ export const LevelExpSlider02 = component(
 export const place = (index: number) => ({ x: 122 + index * 176, width: 162 });
 export const counterAt = (index: number) => [128 + index * 230, 28, 206, 60] as const;
 export const closer = (index: number) => ({ on: { ctrl_showAd: { 1: place(index) } } });
+/** Below the others. */
+export const starCounter = [650, 104, 148, 60] as const;
 const counts = (currency: string) => ({ pages: { ctrl_type: currency } });
 
 export const CommonCoinPanel = panel(
@@ -81,7 +83,7 @@ export const CommonCoinPanel = panel(
     use('btn_gold', 'comp_coin_gold', counterAt(1), closer(1)),
     use('btn_diamond', 'comp_coin_gold', counterAt(2), { ...closer(2), ...counts('gems') }),
     when('ctrl_showAd', 1, use('btn_adTickets', 'comp_coin_gold', [place(3).x, 28, 162, 60], counts('tickets'))),
-    when('ctrl_showStar', 1, use('btn_star', 'comp_coin_gold', [650, 104, 148, 60], counts('stars'))),
+    when('ctrl_showStar', 1, use('btn_star', 'comp_coin_gold', starCounter, counts('stars'))),
     when(
       'ctrl_showTime',
       'time',

@@ -50,7 +50,7 @@ export function calculateChargingOffline(timer: TimerData | undefined): void {
 }
 
 /** A link of one of its timers lasts. */
-export function isLinked({ autoExtraData: auto, recoverExtraData: recover, unlockExtraData: box }: Readonly<Cell>): boolean {
+function isLinked({ autoExtraData: auto, recoverExtraData: recover, unlockExtraData: box }: Readonly<Cell>): boolean {
   return haveChargingBuff(recover) || haveChargingBuff(auto) || haveChargingBuff(box);
 }
 

@@ -1,7 +1,7 @@
 import { UI_ClothMallDetailsBgComp, UI_ClothMallDetailsNodeComp, UI_ClothMallDetailsPanel } from '@views/ClothMall';
 import { LangManager } from '../../core/lang_manager';
 import type { CustomizedRow } from '../../core/tables/cloth_mall_rows';
-import { fillSafeArea } from '../../ui/full_screen';
+import { inSafeArea } from '../../ui/full_screen';
 import { showLanguage } from '../../ui/language_page';
 import { WardrobeManager } from '../../wardrobe';
 import { ClothMallManager } from './cloth_mall_manager';
@@ -43,7 +43,7 @@ export class ClothMallDetailsNodeComp extends UI_ClothMallDetailsNodeComp {
 }
 
 /** A suit before it is bought. */
-export class ClothMallDetailsPanel extends UI_ClothMallDetailsPanel {
+export class ClothMallDetailsPanel extends inSafeArea(UI_ClothMallDetailsPanel) {
   override init(): void {
     this.m_comp_node.m_btn_back.on('click', this, () => this.clickClose());
   }
@@ -54,9 +54,5 @@ export class ClothMallDetailsPanel extends UI_ClothMallDetailsPanel {
 
   override clearData(): void {
     this.m_comp_node.clearData();
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 }

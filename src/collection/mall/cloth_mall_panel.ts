@@ -5,7 +5,6 @@ import { coverStage, fillSafeArea } from '../../ui/full_screen';
 import { ClothMallManager } from './cloth_mall_manager';
 import type { ClothMallBtn } from './tabs';
 
-/** The mall for clothes. */
 export class ClothMallPanel extends UI_ClothMallPanel {
   override init(): void {
     this.m_list_btn.itemRenderer = (index, button: ClothMallBtn) => button.setData(index === 0 ? 0 : 1);

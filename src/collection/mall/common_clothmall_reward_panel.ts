@@ -7,7 +7,7 @@ import { CommonManager, ItemManager } from '../../items';
 import type { Loader, TextField, UIObject } from '../../toolkit';
 import { AnimationManager } from '../../ui/animation_manager';
 import type { comp_staritem } from '../../ui/cells/reward_cells';
-import { fillSafeArea } from '../../ui/full_screen';
+import { inSafeArea } from '../../ui/full_screen';
 import { showLanguage } from '../../ui/language_page';
 
 type Reward = readonly [id: number, count: number];
@@ -19,7 +19,7 @@ const mostRewards = 7;
 const [looking, interval] = [600, 100];
 
 /** What was bought in the mall comes out of a box and flies to the wardrobe, stars to their counter. It takes no taps. */
-export class CommonClothmallRewardPanel extends UI_CommonClothmallRewardPanel {
+export class CommonClothmallRewardPanel extends inSafeArea(UI_CommonClothmallRewardPanel) {
   private _rewards: readonly Reward[] = [];
   /** Rewards that have arrived. */
   private _playTimes = 0;
@@ -43,10 +43,6 @@ export class CommonClothmallRewardPanel extends UI_CommonClothmallRewardPanel {
     this.m_btn_cloth.visible = false;
     this.m_btn_star.visible = false;
     this.m_comp_box.clearData();
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   private slot(index: number): Loader {

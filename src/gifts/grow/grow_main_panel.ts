@@ -1,16 +1,12 @@
 import { UI_GrowMainPanel } from '@views/Grow';
 import { AnimationManager } from '../../ui/animation_manager';
-import { fillSafeArea } from '../../ui/full_screen';
+import { inSafeArea } from '../../ui/full_screen';
 import { GrowManager } from './grow_manager';
 
-export class GrowMainPanel extends UI_GrowMainPanel {
+export class GrowMainPanel extends inSafeArea(UI_GrowMainPanel) {
   override init(): void {
     const close = (): void => this.clickClose1(true, true, this.m_comp_node);
     for (const way of [this.m_graph_bg, this.m_comp_node.m_btn_close]) way.on('click', this, close);
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override addEvents(): void {

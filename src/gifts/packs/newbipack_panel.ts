@@ -7,7 +7,7 @@ import { CommonManager, showReward } from '../../items';
 import { serverTime } from '../../items/server_time';
 import { AnimationManager } from '../../ui/animation_manager';
 import { appearCalmly } from '../../ui/buttons/appear_calmly';
-import { fillSafeArea } from '../../ui/full_screen';
+import { inSafeArea } from '../../ui/full_screen';
 import { showLanguage } from '../../ui/language_page';
 import { PanelManager } from '../../ui/panel_manager';
 import { run } from '../../ui/run';
@@ -17,7 +17,7 @@ import { GiftManager } from './gift_manager';
 type Action = (() => void) | null | undefined;
 
 /** The pack for new players. */
-export class NewbipackPanel extends UI_NewbipackPanel {
+export class NewbipackPanel extends inSafeArea(UI_NewbipackPanel) {
   /** Runs when the player is done with the offer, or with what was bought. */
   private endHandler: Action;
 
@@ -52,10 +52,6 @@ export class NewbipackPanel extends UI_NewbipackPanel {
     this.endHandler = undefined;
     PanelManager.ins.openCurrency();
     run(endHandler);
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   private initUI(): void {

@@ -3,7 +3,7 @@ import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { LangManager } from '../../core/lang_manager';
 import { AnimationManager } from '../../ui/animation_manager';
-import { fillStage } from '../../ui/full_screen';
+import { onWholeStage } from '../../ui/full_screen';
 import { run } from '../../ui/run';
 import { NewGiftManager } from './new_gift_manager';
 import type { OrderPackItemComp } from './order_pack_item_comp';
@@ -11,7 +11,7 @@ import type { OrderPackItemComp } from './order_pack_item_comp';
 type Action = (() => void) | null | undefined;
 
 /** The packs for orders that are on offer, the latest first. */
-export class OrderPackPanel extends UI_OrderPackPanel {
+export class OrderPackPanel extends onWholeStage(UI_OrderPackPanel) {
   /** Runs when the player is done with the offers, or with what was bought. */
   private endHandler: Action;
   private hasBuy = false;
@@ -53,10 +53,6 @@ export class OrderPackPanel extends UI_OrderPackPanel {
     this.m_list_pack.numItems = 0;
     // What was bought is shown first.
     if (!hasBuy) run(endHandler);
-  }
-
-  override onResize(): void {
-    fillStage(this);
   }
 
   private updateList(): void {

@@ -13,7 +13,6 @@ const storePatience = 300;
 /** Purchase data, its signature, the price, its currency, the order, the store's own id of it, and the token that consumes it. */
 type PurchaseAnswer = readonly [data: string, signature: string, price: string, currency: string, order: string, id: string, token: string];
 
-/** The Android shell. */
 export class AndroidSDK extends ForeignShell {
   private static made: AndroidSDK | undefined;
 

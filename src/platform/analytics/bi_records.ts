@@ -10,7 +10,7 @@ const device: Fields = { ...head, mac: 'text', phone_language: 'text', phone_mod
 const played: Fields = { ...device, day: 'whole' };
 
 /** The fields of each record in their order. Nothing else is ever sent. */
-export const layouts: Readonly<Record<BILogType, Fields>> = {
+const layouts: Readonly<Record<BILogType, Fields>> = {
   [BILogType.ACTIVE]: device,
   [BILogType.REGISTER]: device,
   [BILogType.LOGIN]: device,

@@ -1,7 +1,7 @@
 import { UI_CommonIDPanel } from '@views/Loading';
 import { features } from '../../core/features';
 import type { UIObject } from '../../toolkit';
-import { fillStage } from '../../ui/full_screen';
+import { onWholeStage } from '../../ui/full_screen';
 import { TipsManager } from '../../ui/tips_manager';
 
 /** Players tell it to the support. */
@@ -17,13 +17,9 @@ export function showIdRow(row: Record<'m_img_ID' | 'm_lab_ID' | 'm_btn_copy', UI
 }
 
 /** Always on the screen, so that every picture of the game tells whose it is. */
-export class CommonIDPanel extends UI_CommonIDPanel {
+export class CommonIDPanel extends onWholeStage(UI_CommonIDPanel) {
   override init(): void {
     this.touchable = false;
     this.m_lab_id.text = `ID:${features.server?.openID ?? ''}`;
-  }
-
-  override onResize(): void {
-    fillStage(this);
   }
 }

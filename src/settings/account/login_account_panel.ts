@@ -5,7 +5,7 @@ import { features } from '../../core/features';
 import { Global } from '../../core/global';
 import { LangManager } from '../../core/lang_manager';
 import { SDKManager } from '../../platform/sdk_manager';
-import { fillSafeArea } from '../../ui/full_screen';
+import { inSafeArea } from '../../ui/full_screen';
 import { showLanguage } from '../../ui/language_page';
 import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
@@ -32,7 +32,7 @@ const device = (): Account =>
     : { kind: googlePlay, asks: [() => SDKManager.ins.LoginGp(), () => features.shell?.GPLogin?.()] };
 
 /** Accounts elsewhere: the player comes back with one of them, or ties the game to it. */
-export class LoginAccountPanel extends UI_LoginAccountPanel {
+export class LoginAccountPanel extends inSafeArea(UI_LoginAccountPanel) {
   private mode: number = login;
   private asking = false;
 
@@ -41,10 +41,6 @@ export class LoginAccountPanel extends UI_LoginAccountPanel {
     this.m_btn_fb.on('click', this, () => this.choose(fb(this.mode), Global.ins.bindMsg?.facebook));
     this.m_btn_gp.on('click', this, () => this.choose(device(), Global.ins.bindMsg?.googleplay));
     this.m_btn_close.on('click', this, () => this.close());
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override addEvents(): void {

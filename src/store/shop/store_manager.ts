@@ -5,13 +5,12 @@ import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { Global } from '../../core/global';
-import { randomArr } from '../../core/random';
 import { DataManager } from '../../core/records';
 import { type Rows, rowsOf } from '../../core/tables/rows';
 import type { CashPackRow, DailyGoodRow, FreePackRow, GoodRow, StoreRow } from '../../core/tables/shop_rows';
 import { TimeEventType, TimeManager } from '../../core/time_manager';
 import { MonthlyCard } from '../../gifts/cards/monthly_card';
-import { CurrencyAddSource, type ItemData, ItemManager, onRenewal, payReward } from '../../items';
+import { CurrencyAddSource, type ItemData, onRenewal, payReward } from '../../items';
 import { serverTime } from '../../items/server_time';
 import type { UIObject } from '../../toolkit';
 import { PanelManager } from '../../ui/panel_manager';
@@ -19,6 +18,7 @@ import { TipsManager } from '../../ui/tips_manager';
 import { getRewardBuyGoodsID } from '../delivery';
 import { NewStoreManager } from '../event_shops';
 import { StoreConfig } from '../store_config';
+import { Assortment, type ChangingSection, isChanging } from './assortment';
 import { FreePacks } from './free_packs';
 import { shopOf } from './main_shop';
 import { offerNewGoods } from './new_goods';
@@ -30,11 +30,6 @@ import './store_record';
 type Action = (() => void) | undefined;
 
 const { Daily, Market, Diamond, Gold, Free, Special } = EnumStoreGoods;
-/** Sections whose goods change. */
-const stocks = { [Daily]: 'dailyGoodsNum', [Market]: 'marketGoodsNum', [Special]: 'specialGoodsNum' } as const;
-type Stocked = keyof typeof stocks;
-const stocked = [Daily, Market, Special] as const;
-
 const energyBall = 100401;
 const hour = 3_600_000;
 /** From the first visit on the first goods of the market stay so long. */
@@ -54,6 +49,7 @@ export class StoreManager extends MonthlyCard {
   readonly record = DataManager.inst.getDataRecorde<StoreRecord>('local_store');
   /** With so many left, a special good costs gems in place of a video. */
   readonly speicalGemTimes = 3;
+  private readonly assortment = new Assortment(this.record);
   private readonly packs = new FreePacks(this.record);
 
   private constructor() {
@@ -127,7 +123,7 @@ export class StoreManager extends MonthlyCard {
   /** What is left in a section, by row. Gems and gold never run out. */
   getStock(section: number): Stock {
     if (section === Free) return this.record.freeGiftNum;
-    return isStocked(section) ? this.record[stocks[section]] : {};
+    return isChanging(section) ? this.assortment.stockOf(section) : {};
   }
 
   getStoreLimitTime(section: number): number | undefined {
@@ -279,8 +275,8 @@ export class StoreManager extends MonthlyCard {
     closeHandler?.();
   }
 
-  private handOver(section: Stocked, row: number, item: ItemData, cell: UIObject, announce: boolean): void {
-    const stock = this.getStock(section);
+  private handOver(section: ChangingSection, row: number, item: ItemData, cell: UIObject, announce: boolean): void {
+    const stock = this.assortment.stockOf(section);
     if (stock[row]) stock[row] -= 1;
     else MDebug.log(`row ${row} of section ${section} went while it was paid`);
     payReward([[item.id, item.num]], { source: CurrencyAddSource.shopVideo, show: 'flights', board: 'played' });
@@ -300,13 +296,8 @@ export class StoreManager extends MonthlyCard {
     EventManager.ins.emit(`${EventType.STORE_GOODS_BASE}${section}_${row}`, this.getStoreGoodCfgById(section)[row]);
   }
 
-  /** Every section has goods, of which the tables still know. */
   private fill(): void {
-    for (const section of stocked) {
-      const stock = this.getStock(section);
-      for (const row of Object.keys(stock)) if (!this.getStoreGoodCfgById(section)[row]) delete stock[row];
-      if (!Object.keys(stock).length) this.layOut(section);
-    }
+    this.assortment.fill();
     for (const { id, freshcost } of rowsOf(StoreConfig.ins.cfg)) if (freshcost) this.record.limitStoreRefreshPrice[id] ??= freshcost;
     this.packs.fill();
   }
@@ -340,28 +331,7 @@ export class StoreManager extends MonthlyCard {
     const cost = this.getStoreCfgById(section)?.freshcost;
     if (cost) this.record.limitStoreRefreshPrice[section] = cost;
     if (section === Free) this.packs.renew();
-    else if (isStocked(section)) this.layOut(section, announce);
-  }
-
-  private layOut(section: Stocked, announce = true): void {
-    const goods = this.choose(section);
-    this.record[stocks[section]] = Object.fromEntries(goods.map(({ id, limitnum }) => [id, limitnum]));
-    if (announce) EventManager.ins.emit(EventType.UPDATE_LIMIT_STORE);
-    if (section !== Market) EventManager.ins.emit(EventType.CHECK_STORE_RED);
-  }
-
-  private choose(section: Stocked): readonly (DailyGoodRow | GoodRow)[] {
-    if (section === Market && this.record.isInit) {
-      this.record.isInit = false;
-      return rowsOf(this.marketCfg).filter(({ first }) => first);
-    }
-    const { israndom, randomnum = 0 } = this.getStoreCfgById(section) ?? {};
-    const goods = rowsOf<DailyGoodRow | GoodRow>({ [Daily]: this.dailyCfg, [Market]: this.marketCfg, [Special]: this.specialCfg }[section]);
-    if (!israndom) return goods.slice(0, randomnum);
-    const known = goods.filter((good) => canBeSold('prop' in good ? good.prop : good.rewardid, section));
-    // Who has seen little yet still gets a full shelf.
-    const others = goods.filter((good) => 'first' in good && good.first && !known.includes(good));
-    return [...randomArr(known, randomnum), ...others.slice(0, Math.max(0, randomnum - known.length))];
+    else if (isChanging(section)) this.assortment.renew(section, announce);
   }
 }
 
@@ -371,15 +341,4 @@ function placeOf(shop: Shop, type: number, isSmall: boolean): number | undefined
   const forVideos = !Global.openPurchase() && (type === Diamond || type === Gold);
   const index = shown.findIndex(({ id }) => (forVideos ? shop.kindOf(id) === Free : id === type));
   return isSmall ? index + 1 || undefined : shown[index]?.position;
-}
-
-function isStocked(section: number): section is Stocked {
-  return section in stocks;
-}
-
-/** The market has only what the player has seen. */
-function canBeSold(id: number, section: Stocked): boolean {
-  const item = ItemManager.inst.getItemByID(id);
-  if (!item) return false;
-  return section !== Market || item.table !== 'prop' || ItemManager.inst.getUnlockItemById(id);
 }

@@ -9,7 +9,7 @@ import { timers } from '../../engine/clock';
 import { ItemManager } from '../../items';
 import { serverTime } from '../../items/server_time';
 import { AnimationManager } from '../../ui/animation_manager';
-import { fillSafeArea } from '../../ui/full_screen';
+import { inSafeArea } from '../../ui/full_screen';
 import { showLanguage } from '../../ui/language_page';
 import { PanelManager } from '../../ui/panel_manager';
 import type { DailyTaskItem } from './daily_task_item';
@@ -20,7 +20,7 @@ const screenId = 'DailyTaskPanel';
 const sliver = 0.01;
 
 /** The swaps of the day, and what there is for all of them. */
-export class DailyTaskPanel extends UI_DailyTaskPanel {
+export class DailyTaskPanel extends inSafeArea(UI_DailyTaskPanel) {
   private tasks: readonly number[] = [];
   private midnight = 0;
 
@@ -38,10 +38,6 @@ export class DailyTaskPanel extends UI_DailyTaskPanel {
       exchange.setSumReward();
       this.setButton();
     });
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 
   override addEvents(): void {

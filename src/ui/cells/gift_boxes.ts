@@ -7,56 +7,59 @@ import {
   UI_CommonBoxMoveComp,
   type UI_CommonBoxTopComp,
 } from '@views/Common';
+import type { MComponent } from '../../core/component';
 import { UIPkgNameType } from '../../core/ids';
 import { SoundManager } from '../../core/sound_manager';
 import type { Loader, Transition, UIObject } from '../../toolkit';
+import type { ViewClass } from '../view_class';
 
 type Half = UI_CommonBoxTopComp | UI_CommonBoxBottomComp | UI_BgBoxTopComp | UI_BgBoxBottomComp;
-type Box = UI_CommonBoxComp | UI_BgBoxComp;
+type Box = MComponent & Pick<UI_BgBoxComp, 'm_comp_move' | 'm_lab_name' | 'm_loader_boxBtm' | 'm_loader_boxTop' | 'm_mc_box' | 'm_mc_move'>;
 
 /** What the boxes have in common: a lid, a base, light around them while they fly in, and things that come out. */
-class GiftBox {
-  private readonly topY: number;
-  private readonly bottomY: number;
+function giftBox<View extends ViewClass<Box>>(view: View) {
+  return class extends view {
+    private topY = 0;
+    private bottomY = 0;
+    private inside: readonly UIObject[] = [];
 
-  constructor(
-    private readonly box: Box,
-    openings: readonly Transition[],
-    /** Nothing of these shows while the box is closed. */
-    private readonly inside: readonly UIObject[],
-  ) {
-    this.topY = box.m_loader_boxTop.y;
-    this.bottomY = box.m_loader_boxBtm.y;
-    box.m_mc_box.setHook('label_sound', () => SoundManager.ins.playSound('chapterreward1'));
-    for (const it of openings) it.setHook('label_openBox', () => SoundManager.ins.playSound('chapterreward2'));
-  }
+    /** Nothing of what is inside shows while the box is closed. */
+    protected pack(inside: readonly UIObject[], openings: readonly Transition[]): void {
+      this.inside = inside;
+      this.topY = this.m_loader_boxTop.y;
+      this.bottomY = this.m_loader_boxBtm.y;
+      this.m_mc_box.setHook('label_sound', () => SoundManager.ins.playSound('chapterreward1'));
+      for (const it of openings) it.setHook('label_openBox', () => SoundManager.ins.playSound('chapterreward2'));
+    }
 
-  initBoxUrl(index: number): void {
-    dress(this.box.m_loader_boxTop, `top${index}`);
-    dress(this.box.m_loader_boxBtm, `bottom${index}`);
-  }
+    /** Boxes differ by the last digit of their icon. */
+    initBoxUrl(index: number): void {
+      dress(this.m_loader_boxTop, `top${index}`);
+      dress(this.m_loader_boxBtm, `bottom${index}`);
+    }
 
-  playMoveTran(): void {
-    this.box.m_comp_move.playMoveTran();
-    this.box.m_comp_move.alpha = 1;
-    this.box.m_mc_move.play(-1);
-  }
+    playMoveTran(): void {
+      this.m_comp_move.playMoveTran();
+      this.m_comp_move.alpha = 1;
+      this.m_mc_move.play(-1);
+    }
 
-  clearMoveTran(): void {
-    this.box.m_lab_name.text = '';
-    this.box.m_comp_move.alpha = 0;
-    this.box.m_comp_move.endMoveTran();
-    this.box.m_mc_move.stop();
-  }
+    clearMoveTran(): void {
+      this.m_lab_name.text = '';
+      this.m_comp_move.alpha = 0;
+      this.m_comp_move.endMoveTran();
+      this.m_mc_move.stop();
+    }
 
-  clearData(): void {
-    const { m_loader_boxTop: top, m_loader_boxBtm: bottom } = this.box;
-    top.alpha = bottom.alpha = 1;
-    top.y = this.topY;
-    bottom.y = this.bottomY;
-    for (const it of this.inside) it.alpha = 0;
-    this.clearMoveTran();
-  }
+    override clearData(): void {
+      const { m_loader_boxTop: top, m_loader_boxBtm: bottom } = this;
+      top.alpha = bottom.alpha = 1;
+      top.y = this.topY;
+      bottom.y = this.bottomY;
+      for (const it of this.inside) it.alpha = 0;
+      this.clearMoveTran();
+    }
+  };
 }
 
 function dress(half: Loader, picture: string): void {
@@ -65,59 +68,22 @@ function dress(half: Loader, picture: string): void {
 }
 
 /** Up to seven clothes. */
-export class CommonBoxComp extends UI_CommonBoxComp {
-  private box!: GiftBox;
-
+export class CommonBoxComp extends giftBox(UI_CommonBoxComp) {
   override init(): void {
     const all = <Part>(count: number, get: (index: number) => Part | undefined): Part[] =>
       Array.from({ length: count }, (_, index) => get(index)!);
-    const openings = all(7, (index) => this.getTransition(`mc_reward_${index + 1}`));
     const items = all(7, (index) => this.getChild(`loader_item_${index}`));
     const names = all(7, (index) => this.getChild(`lab_name_${index}`));
     const lights = all(6, (index) => this.getChild(`graph_light_${index}`));
-    this.box = new GiftBox(this, openings, [...items, ...names, ...lights]);
-  }
-
-  /** Boxes differ by the last digit of their icon. */
-  initBoxUrl(index: number): void {
-    this.box.initBoxUrl(index);
-  }
-
-  playMoveTran(): void {
-    this.box.playMoveTran();
-  }
-
-  clearMoveTran(): void {
-    this.box.clearMoveTran();
-  }
-
-  override clearData(): void {
-    this.box.clearData();
+    const openings = all(7, (index) => this.getTransition(`mc_reward_${index + 1}`));
+    this.pack([...items, ...names, ...lights], openings);
   }
 }
 
 /** One background or effect. */
-export class BgBoxComp extends UI_BgBoxComp {
-  private box!: GiftBox;
-
+export class BgBoxComp extends giftBox(UI_BgBoxComp) {
   override init(): void {
-    this.box = new GiftBox(this, [this.m_mc_reward_1], [this.m_loader_item_0, this.m_lab_name_0, this.m_graph_light_0]);
-  }
-
-  initBoxUrl(index: number): void {
-    this.box.initBoxUrl(index);
-  }
-
-  playMoveTran(): void {
-    this.box.playMoveTran();
-  }
-
-  clearMoveTran(): void {
-    this.box.clearMoveTran();
-  }
-
-  override clearData(): void {
-    this.box.clearData();
+    this.pack([this.m_loader_item_0, this.m_lab_name_0, this.m_graph_light_0], [this.m_mc_reward_1]);
   }
 }
 

@@ -1,11 +1,11 @@
 import { UI_CommonReward1Panel } from '@views/Common';
-import { fillSafeArea } from '../full_screen';
+import { inSafeArea } from '../full_screen';
 import { showLanguage } from '../language_page';
 import type { Reward } from './reward_rows';
 import { RewardShow } from './reward_show';
 
 /** What cards and tickets pay; it may stand beside the panel of all other rewards. */
-export class CommonReward1Panel extends UI_CommonReward1Panel {
+export class CommonReward1Panel extends inSafeArea(UI_CommonReward1Panel) {
   private rewards!: RewardShow;
 
   override init(): void {
@@ -42,9 +42,5 @@ export class CommonReward1Panel extends UI_CommonReward1Panel {
 
   override clearData(): void {
     this.rewards.clear();
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 }

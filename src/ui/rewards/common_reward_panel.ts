@@ -3,14 +3,14 @@ import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { TempData } from '../../core/temp_data';
-import { fillSafeArea } from '../full_screen';
+import { inSafeArea } from '../full_screen';
 import { showLanguage } from '../language_page';
 import { run } from '../run';
 import type { Reward } from './reward_rows';
 import { RewardShow } from './reward_show';
 
 /** What every feature shows that pays the player. */
-export class CommonRewardPanel extends UI_CommonRewardPanel {
+export class CommonRewardPanel extends inSafeArea(UI_CommonRewardPanel) {
   private rewards!: RewardShow;
 
   override init(): void {
@@ -63,9 +63,5 @@ export class CommonRewardPanel extends UI_CommonRewardPanel {
 
   override clearData(): void {
     this.rewards.clear();
-  }
-
-  override onResize(): void {
-    fillSafeArea(this);
   }
 }

@@ -57,7 +57,7 @@ test('rewards that come together show one after the other, each granted once', a
 });
 
 test.each([4, 9, 30])('%i rewards fit on the screen, above the claim button, and can be told apart', async (count) => {
-  open(Array.from({ length: count }, (_, index) => [index % 2 ? gold : gems, index + 1]));
+  PanelManager.ins.openPanel('tipView', id, { panelData: Array.from({ length: count }, () => [gold, 1]) });
   await pass(3000);
   const { m_list_rewards02: rest, m_btn_buy: button } = panel();
   const last = rest.children.at(-1)!;

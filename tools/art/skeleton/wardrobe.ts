@@ -10,7 +10,7 @@ export interface Cloth {
 }
 
 /** The name of a cloth's picture says into which slot it goes. */
-export const pictureName = (cloth: number | string, slot: string): string => `${cloth}_${slot}`;
+const pictureName = (cloth: number | string, slot: string): string => `${cloth}_${slot}`;
 
 /**
  * Makes somebody ready for other clothes: a slot for every part that a piece can have, and the place of every picture.

@@ -1,0 +1,30 @@
+import { tweens } from '../engine/clock';
+import type { Component } from './component';
+import { packages } from './packages';
+
+/** Items of a list that are out of use, until one of their kind is wanted again. */
+export class ItemPool {
+  private readonly items = new Map<string, Component[]>();
+
+  /** One from the pool, looking like new, or a new one. */
+  take(address: string): Component | undefined {
+    const item = this.items.get(packages.getTemplate(address)?.url ?? '')?.pop();
+    if (!item) return packages.createFromUrl(address);
+    tweens.clear(item);
+    item.visible = true;
+    item.alpha = 1;
+    item.setScale(1);
+    return item;
+  }
+
+  keep(item: Component): void {
+    const alike = this.items.get(item.url) ?? [];
+    this.items.set(item.url, alike);
+    alike.push(item);
+  }
+
+  dispose(): void {
+    for (const alike of this.items.values()) for (const item of alike) item.dispose();
+    this.items.clear();
+  }
+}
