@@ -1,8 +1,10 @@
 import { createReadStream, statSync } from 'node:fs';
+import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { defineConfig, type Plugin } from 'vite';
 
 const folder = (path: string): string => fileURLToPath(new URL(path, import.meta.url));
+const resources = folder('generated/resources/');
 
 /** The site of the play tests has a page more. */
 const pagesOf = (mode: string): string[] => ['index.html', ...(mode === 'test' ? ['tests/sample/sample.html'] : [])].map(folder);
@@ -13,8 +15,9 @@ const lateResources: Plugin = {
   configureServer({ middlewares }) {
     middlewares.use((request, response, next) => {
       const path = decodeURIComponent(new URL(request.url ?? '/', 'http://site').pathname);
-      const file = folder(`generated/resources${path}`);
-      if (statSync(file, { throwIfNoEntry: false })?.isFile()) createReadStream(file).pipe(response);
+      const file = join(resources, path);
+      // An encoded slash could lead out of the folder.
+      if (file.startsWith(resources) && statSync(file, { throwIfNoEntry: false })?.isFile()) createReadStream(file).pipe(response);
       else next();
     });
   },
@@ -25,7 +28,7 @@ export default defineConfig(({ mode }) => ({
   // What is not there is told so, and not answered with the page.
   appType: 'mpa',
   plugins: [lateResources],
-  publicDir: folder('generated/resources'),
+  publicDir: resources,
   resolve: { alias: { '@views': folder('generated/views') } },
   build: { outDir: 'dist', emptyOutDir: true, target: 'es2022', chunkSizeWarningLimit: 2000, rolldownOptions: { input: pagesOf(mode) } },
   server: { watch: { ignored: ['**/generated/resources/**', '**/.cache/**', '**/dist/**'] } },

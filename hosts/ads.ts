@@ -4,7 +4,7 @@ type Event = 'load' | 'error' | 'close' | 'resize';
 type Listener = (news?: object) => void;
 
 /** An ad object as the hosts make them: it loads, shows and hides, and tells what happens to whoever listens. */
-export class ScriptedAd {
+class ScriptedAd {
   readonly style: { left?: number; top?: number } = {};
   shown = false;
   private readonly listeners: Record<Event, Set<Listener>> = { load: new Set(), error: new Set(), close: new Set(), resize: new Set() };

@@ -14,7 +14,7 @@ interface HostFacts {
 }
 
 /** Every host that the game can run on, beside the web page. */
-export const hostFacts = {
+const hostFacts = {
   wx: { word: 'wx', runtime: 'wx', adapter: 'wx_sdk' },
   qq: { word: 'qq', runtime: 'qq', adapter: 'qq_sdk' },
   tt: { word: 'tt', runtime: 'tt', adapter: 'tt_sdk' },

@@ -23,6 +23,20 @@ test.each(built)('the toolkit builds and draws all of $name', async ({ name, pat
   expect(told.mock.calls).toEqual([]);
 });
 
+test.each([
+  ['TASK', 'TaskPanel', [413, 480]],
+  ['TASK', 'NoChapterPanel', [413, 800]],
+  ['Grow', 'GrowMainPanel', [413, 400]],
+  ['BpassNew', 'BpassNewBuyPanel', [413, 240]],
+  ['Gift', 'LimitDiscountPanel', [180, 420]],
+] as const)('%s: a tap on the window of %s is none on the dimmed screen, which would close it', async (name, component, [x, y]) => {
+  await packages.load('ui/Common');
+  await packages.load(`ui/${name}`);
+  const panel = root.addChild(packages.create(name, component)!);
+  expect([panel.hitTest(x, y)?.name, panel.hitTest(4, 4)?.name]).toEqual([expect.not.stringMatching('graph_bg'), 'graph_bg']);
+  root.removeChildren(true);
+});
+
 test('the compiler knows the parts of each component', () => {
   expectTypeOf<UI_CommonAlertPanel>().toHaveProperty('m_btn_sure');
   expectTypeOf<UI_CommonAlertPanel>().not.toHaveProperty('m_btn_confirm');

@@ -51,9 +51,7 @@ export class BpassNewToGoPanel extends onWholeStage(UI_BpassNewToGoPanel) {
   private closed: Action | undefined;
 
   override init(): void {
-    const close = (): void => this.clickClose(true, true);
-    this.m_graph_bg.on('click', this, close);
-    this.m_btn_close.on('click', this, close);
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
     this.m_btn_go.on('click', this, () => {
       const { closed } = this;
       this.closed = undefined;
@@ -82,9 +80,7 @@ export class BpassNewToGoPanel extends onWholeStage(UI_BpassNewToGoPanel) {
 /** Offers the golden side. */
 export class BpassNewBuyPanel extends onWholeStage(UI_BpassNewBuyPanel) {
   override init(): void {
-    const close = (): void => this.clickClose(true, true);
-    this.m_graph_bg.on('click', this, close);
-    this.m_btn_close.on('click', this, close);
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
     this.m_btn_buy.setFirstScale(1.3);
     this.m_btn_buy.on('click', this, this.buy);
   }

@@ -1,4 +1,4 @@
-import { serverTime } from '../items/server_time';
+import { serverTime } from '../core/server_time';
 
 let held: number | undefined;
 

@@ -13,15 +13,15 @@ import { AnimationManager } from '../ui/animation_manager';
 import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
+import { ScreenBanner } from '../ui/screen_banner';
 import { ChapterManager } from './chapter_manager';
 import { StarCounter } from './star_counter';
 import type { TaskDetailsItemComp } from './task_details_item';
 import { showTaskPicture } from './task_picture';
 
-const screenId = 'TaskDetailsPanel';
-
 /** One task with its rewards. Here it is paid, or the way leads to the board. */
 export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
+  private readonly banner = new ScreenBanner('TaskDetailsPanel');
   private _bean!: ChapterTaskRow;
   private _itemInfoArr: [id: number, count: number][] = [];
   /** Where the flying star rests. */
@@ -33,9 +33,7 @@ export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
     const { m_comp_node: node } = this;
     this.stars = new StarCounter(this.m_btn_task);
     this.startPoint = { x: node.m_comp_star.x, y: node.m_comp_star.y };
-    const close = (): void => this.clickClose1(true, true, node);
-    this.m_graph_bg.on('click', this, close);
-    node.m_btn_close.on('click', this, close);
+    this.closeOnTap([node.m_btn_close, this.m_graph_bg], node);
     node.m_btn_finish.on('click', this, () => ChapterManager.ins.triggerTask(this._bean.id));
     node.m_btn_compose.on('click', this, this.onCompose);
     node.m_list_item.itemRenderer = (index: number, cell: TaskDetailsItemComp) => {
@@ -46,15 +44,11 @@ export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
 
   override addEvents(): void {
     EventManager.ins.addNotice(EventType.MAIN_TASK_STAR_FLY, this, this.startStarFlyTran);
-    EventManager.ins.addNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
-    EventManager.ins.addNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
     ChapterManager.ins.checkChapterRed();
   }
 
   override removeEvents(): void {
     EventManager.ins.removeNotice(EventType.MAIN_TASK_STAR_FLY, this, this.startStarFlyTran);
-    EventManager.ins.removeNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
-    EventManager.ins.removeNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
   }
 
   override setData(task: ChapterTaskRow): void {
@@ -71,7 +65,7 @@ export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
   override onOpen(): void {
     const { m_comp_node: node } = this;
     AnimationManager.ins.showInScaleEffect(node);
-    this.showBanner();
+    this.banner.begin();
     this.stars.begin();
     showLanguage(node.m_btn_compose.getController('ctrl_lang')!);
     node.m_btn_compose.title = LangManager.ins.getTextById('lang_goGetIt');
@@ -92,7 +86,7 @@ export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
 
   override onClose(): void {
     this.stars.end();
-    this.hideBanner();
+    this.banner.end();
     EventManager.ins.emit(EventType.UPDATE_MENU_WEAK_GUIDE_STATE);
   }
 
@@ -140,15 +134,7 @@ export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
   }
 
   private onCompose(): void {
-    PanelManager.ins.closePanel(screenId, false);
+    PanelManager.ins.closePanel('TaskDetailsPanel', false);
     features.compose?.openComposePanel?.(1);
-  }
-
-  private showBanner(): void {
-    features.sdk?.showBanner?.(screenId);
-  }
-
-  private hideBanner(): void {
-    features.sdk?.hideBanner?.(screenId);
   }
 }

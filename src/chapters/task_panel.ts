@@ -24,9 +24,7 @@ export class TaskPanel extends UI_TaskPanel {
 
   override init(): void {
     this.stars = new StarCounter(this.m_btn_task);
-    const close = (): void => this.clickClose1(true, true, this.m_comp_node);
-    this.m_graph_bg.on('click', this, close);
-    this.m_comp_node.m_bth_close.on('click', this, close);
+    this.closeOnTap([this.m_comp_node.m_bth_close, this.m_graph_bg], this.m_comp_node);
     this.m_comp_node.m_btn_get.on('click', this, this.onGetChapterReward);
     this.m_comp_node.on('resize', this, this.centre);
   }

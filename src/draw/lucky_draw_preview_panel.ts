@@ -8,7 +8,7 @@ import { jumpDetails } from './reward_details';
 /** Everything that the open pool can give, the best first. */
 export class LuckyDrawPreviewPanel extends inSafeArea(UI_LuckyDrawPreviewPanel) {
   override init(): void {
-    for (const way of [this.m_btn_close, this.m_graph_bg]) way.on('click', this, () => this.clickClose(true, true, true));
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
   }
 
   override setData(): void {

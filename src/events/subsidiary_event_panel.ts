@@ -8,7 +8,7 @@ import { SubsidiaryManager } from './subsidiary_manager';
 /** The events that can be played. */
 export class SubsidiaryEventPanel extends UI_SubsidiaryEventPanel {
   override init(): void {
-    for (const way of [this.m_btn_close, this.m_graph_bg]) way.on('click', this, () => this.clickClose(true, true));
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
   }
 
   /** `source` tells from where the player comes: "cube" from the details of an item. */

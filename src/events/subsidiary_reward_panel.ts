@@ -31,7 +31,7 @@ export class SubsidiaryRewardPanel extends UI_SubsidiaryRewardPanel {
     this.m_loader_bg.url = Global.ins.bgTextPathDir('BG-2', '.png');
     void this.m_loader1.setUrl(ItemManager.inst.getItemByID(candy)?.url ?? '');
     void this.m_loader_icon.setUrl(ItemManager.inst.getItemByID(candyTower)?.url ?? '');
-    for (const way of [this.m_btn_close, this.m_graph_bg]) way.on('click', this, () => this.clickClose(true, true));
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
     for (const icon of [this.m_loader_icon, this.m_btn_info]) icon.on('click', this, this.showTower);
     this.m_btn_explain.on('click', this, () => SubsidiaryManager.inst.openExplainPanel(party));
     this.m_btn_start.on('click', this, this.onStart);

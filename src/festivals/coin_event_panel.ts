@@ -61,6 +61,7 @@ export class CoinEventPanel extends UI_CoinEventPanel {
     void this.addModel(RoleManager.inst.getLeadingID());
     this.updateTime();
     this.update();
+    this.m_comp_main.m_list_item.scrollToItem((coin.toReceive()[0]?.id ?? coin.getNowLvl()) - 1, false, true);
   }
 
   override clearData(): void {

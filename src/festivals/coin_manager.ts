@@ -4,35 +4,17 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { formatMilliseconds16 } from '../core/format';
 import { LangManager } from '../core/lang_manager';
-import { DataManager, DataProxy, data_bind } from '../core/records';
+import { DataManager } from '../core/records';
+import { serverTime } from '../core/server_time';
 import { CoinConfig, type FestivalLevelRow, type FestivalRow } from '../core/tables/coin_config';
 import { type Rows, rowsOf } from '../core/tables/rows';
 import { LevelManager } from '../items';
 import { onRenewal } from '../items/record_renewal';
-import { serverTime } from '../items/server_time';
 import { PanelManager } from '../ui/panel_manager';
+import { begun, type CoinEventRecord, type CoinEventRecordData } from './coin_record';
 import { windowAt } from './festival_window';
 
 type Action = () => void;
-
-/** How far the player got in a festival. */
-export interface CoinEventRecordData {
-  name: string;
-  gold: number;
-  level: number;
-  /** Levels whose reward was taken. */
-  received: number[];
-  flag: EnumCoinEventState;
-  /** It is over, and all was paid. */
-  getBonus: boolean;
-  start: number;
-  end: number;
-}
-
-@data_bind('local_coin')
-export class CoinEventRecord extends DataProxy {
-  m_recordData: Record<string, CoinEventRecordData> = {};
-}
 
 const mainBoard = 1;
 const interstitial = 8;
@@ -331,8 +313,4 @@ export class CoinManager {
     const entry = this.getEventData();
     if (entry) entry.end = serverTime() + 10_000;
   }
-}
-
-function begun(name: string): CoinEventRecordData {
-  return { name, gold: 0, level: 1, received: [], flag: EnumCoinEventState.prepare, getBonus: false, start: -1, end: -1 };
 }

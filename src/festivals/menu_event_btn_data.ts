@@ -3,7 +3,7 @@ import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { formatMilliseconds11 } from '../core/format';
-import { serverTime } from '../items/server_time';
+import { serverTime } from '../core/server_time';
 import type { Button, Controller } from '../toolkit';
 import { CoinManager } from './coin_manager';
 

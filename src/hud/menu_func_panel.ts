@@ -10,7 +10,7 @@ import { LuckyDrawManager } from '../draw';
 import { timers } from '../engine/clock';
 import type { Listener } from '../engine/events';
 import { CoinManager } from '../festivals';
-import { CommonManager, LevelManager } from '../items';
+import { CommonManager, fromLevel, LevelManager } from '../items';
 import { MailManager } from '../mail';
 import type { Transition, UIObject } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
@@ -31,12 +31,6 @@ const entries: readonly Entry[] = [
   [UI_LuckyDrawBtn.URL, () => LuckyDrawManager.ins.checkLuckyDrawOpen()],
   [UI_MenuTrialBtn.URL, () => features.bag?.checkTrialCardOpen?.() && !features.bag.getTrialed?.()],
 ];
-
-/** Opens what a level allows, and else tells from which level on. */
-function fromLevel(level: number, open: () => void): void {
-  if (LevelManager.ins.level >= level) open();
-  else TipsManager.ins.showBuoyancyTips('lang_openWithLevelLimit', [level]);
-}
 
 /** The ways from the main screen into all other parts of the game, each as soon as it is open. */
 export class MenuFuncPanel {

@@ -37,7 +37,7 @@ export class ClothBoxDetailsPanel extends UI_ClothBoxDetailsPanel {
 
   override init(): void {
     this.m_list_item.itemRenderer = (index, cell: ClothBoxDetailsItem) => this.onRenderDetails(index, cell);
-    for (const it of [this.m_bth_close, this.m_loader_bg]) it.on('click', this, () => this.clickClose(true, true));
+    this.closeOnTap([this.m_bth_close, this.m_loader_bg]);
   }
 
   override setData(box: ItemData): void {

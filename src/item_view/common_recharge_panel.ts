@@ -1,5 +1,5 @@
 import { UI_CommonRechargePanel } from '@views/Common';
-import { EventManager, TimeEventManager } from '../core/event_manager';
+import { TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { formatMilliseconds10 } from '../core/format';
@@ -8,26 +8,25 @@ import { EnergyManager } from '../items';
 import { AnimationManager } from '../ui/animation_manager';
 import { appearCalmly } from '../ui/buttons/appear_calmly';
 import { showLanguage } from '../ui/language_page';
+import { ScreenBanner } from '../ui/screen_banner';
 import type { comp_recharge } from './comp_recharge';
 
 /** Energy for gems, and beside it for a video. */
 export class CommonRechargePanel extends UI_CommonRechargePanel {
+  private readonly banner = new ScreenBanner('CommonRechargePanel');
+
   override init(): void {
     this.m_list_energe.itemRenderer = (index, cell: comp_recharge) => cell.setData(index === 0 ? 1 : 0);
     this.on('click', this, () => features.freeGifts?.clickCancelGuide());
-    for (const it of [this.m_btn_close, this.m_graph_bg]) it.on('click', this, () => this.clickClose(true, true));
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
   }
 
   override addEvents(): void {
     TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
-    EventManager.ins.addNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
-    EventManager.ins.addNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
   }
 
   override removeEvents(): void {
     TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
-    EventManager.ins.removeNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
-    EventManager.ins.removeNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
   }
 
   override setData(): void {
@@ -44,7 +43,7 @@ export class CommonRechargePanel extends UI_CommonRechargePanel {
     // It opens under the finger that has just used up the energy.
     for (const cell of this.m_list_energe.children) appearCalmly((cell as comp_recharge).m_btn_gemBuy);
     AnimationManager.ins.showInScaleEffect(this);
-    this.showBanner();
+    this.banner.begin();
   }
 
   override clearData(): void {
@@ -53,7 +52,7 @@ export class CommonRechargePanel extends UI_CommonRechargePanel {
   }
 
   override onClose(): void {
-    this.hideBanner();
+    this.banner.end();
   }
 
   /** The time stands right behind the words, and both in the middle. */
@@ -69,13 +68,5 @@ export class CommonRechargePanel extends UI_CommonRechargePanel {
   private updateTime(): void {
     const left = EnergyManager.ins.record.buyEnergyRecoveTime - (features.server?.curServerTime ?? 0);
     this.m_comp_time.m_lab_time.text = formatMilliseconds10(Math.max(left, 0));
-  }
-
-  private showBanner(): void {
-    features.sdk?.showBanner?.('CommonRechargePanel');
-  }
-
-  private hideBanner(): void {
-    features.sdk?.hideBanner?.('CommonRechargePanel');
   }
 }

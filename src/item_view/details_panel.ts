@@ -35,7 +35,7 @@ export class SynthesisDetailsPanel extends UI_SynthesisDetailsPanel {
     chain.itemRenderer = (index, cell: DetailItemComp) => this.onRenderDetails(index, cell);
     sources.itemRenderer = (index, cell: CommonItemComp) => this.onRenderSource(index, cell);
     products.itemRenderer = (index, cell: CommonItemComp) => cell.setData(ItemManager.inst.getItemByID(this.arr_create[index]!));
-    for (const it of [this.m_bth_close, this.m_graph_bg]) it.on('click', this, () => this.clickClose(true, true));
+    this.closeOnTap([this.m_bth_close, this.m_graph_bg]);
     chain.on('clickItem', this, (_cell: DetailItemComp, index: number) => this.onListDetailsClick(index));
     sources.on('clickItem', this, (_cell: CommonItemComp, index: number) => this.setData(this.m_source[index]!));
     event.m_btn_go.on('click', this, this.onGoClick);

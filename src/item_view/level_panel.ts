@@ -7,25 +7,17 @@ import { type ItemData, ItemManager, LevelManager } from '../items';
 import { AnimationManager } from '../ui/animation_manager';
 import type { CommonItemComp } from '../ui/cells/common_item_comp';
 import { showLanguage } from '../ui/language_page';
+import { ScreenBanner } from '../ui/screen_banner';
 import { fitRow } from './reward_row';
 
 /** The player's level, and what finishing it brings. */
 export class LevelPanel extends UI_LevelPanel {
+  private readonly banner = new ScreenBanner('LevelPanel');
   private _reward: readonly ItemData[] = [];
 
   override init(): void {
     this.m_list_item.itemRenderer = (index, cell: CommonItemComp) => this.onItemRender(index, cell);
-    for (const it of [this.m_bth_close, this.m_graph_bg]) it.on('click', this, () => this.clickClose(true, true));
-  }
-
-  override addEvents(): void {
-    EventManager.ins.addNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
-    EventManager.ins.addNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
-  }
-
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
-    EventManager.ins.removeNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
+    this.closeOnTap([this.m_bth_close, this.m_graph_bg]);
   }
 
   override setData(): void {
@@ -44,7 +36,7 @@ export class LevelPanel extends UI_LevelPanel {
     this.m_btn_get.m_lang_receive.text = text('lang_receive');
     this.m_lab_tips.text = text('lang_levelUpNotice');
     this.showLevel();
-    this.showBanner();
+    this.banner.begin();
     AnimationManager.ins.showInScaleEffect(this);
   }
 
@@ -53,7 +45,7 @@ export class LevelPanel extends UI_LevelPanel {
   }
 
   override onClose(): void {
-    this.hideBanner();
+    this.banner.end();
   }
 
   /** While a level-up waits to be seen, bar, number and rewards are all those of the finished level. */
@@ -72,13 +64,5 @@ export class LevelPanel extends UI_LevelPanel {
     cell.setNum(item.num > 1 ? String(item.num) : '');
     cell.setDetailsClick();
     cell.setName(ItemManager.inst.getNameByStr(item.name));
-  }
-
-  private showBanner(): void {
-    features.sdk?.showBanner?.('LevelPanel');
-  }
-
-  private hideBanner(): void {
-    features.sdk?.hideBanner?.('LevelPanel');
   }
 }

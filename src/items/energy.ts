@@ -3,11 +3,11 @@ import { EnumEnergyGetType, EnumItemId } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
+import { serverTime } from '../core/server_time';
 import { TimeManager } from '../core/time_manager';
 import { Balances } from './balances';
 import { logGain } from './change_log';
 import { COMMON_ITEM, CurrencyAddSource } from './change_sources';
-import { serverTime } from './server_time';
 import { EnergyConfig } from './tables/energy_config';
 
 const firstEnergy = 100;

@@ -9,6 +9,7 @@ export { COMMON_ITEM, CurrencyAddSource, CurrencyUseSource } from './change_sour
 export { EnergyManager, type Way } from './energy_manager';
 export type { ItemData } from './item_data';
 export { fillItemRecord, type ItemRecord, type SceneryState } from './item_record';
+export { fromLevel } from './level_gate';
 export { onGrant } from './receivers';
 export { onRenewal } from './record_renewal';
 export { type GainKinds, payReward, type RewardOptions, showReward } from './rewards';

@@ -1,6 +1,6 @@
 import { DataManager } from '../core/records';
+import { serverTime } from '../core/server_time';
 import { TimeEventType, TimeManager } from '../core/time_manager';
-import { serverTime } from './server_time';
 import type { MailState, MailTexts, UserMiscRecord } from './user_record';
 
 const keptFor = 30 * 24 * 60 * 60 * 1000;

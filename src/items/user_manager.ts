@@ -4,6 +4,7 @@ import { features } from '../core/features';
 import { Global } from '../core/global';
 import { LangManager } from '../core/lang_manager';
 import { random } from '../core/random';
+import { serverTime } from '../core/server_time';
 import { type Rows, rowsOf } from '../core/tables/rows';
 import { TempData } from '../core/temp_data';
 import { TimeManager } from '../core/time_manager';
@@ -11,7 +12,6 @@ import { request } from '../engine/http';
 import { LevelManager } from './level_manager';
 import { LocalMails } from './local_mails';
 import { onRenewal } from './record_renewal';
-import { serverTime } from './server_time';
 import { GratisConfig, type GratisRow } from './tables/gratis_config';
 import { type Bounds, UserValueConfig } from './tables/user_value_config';
 

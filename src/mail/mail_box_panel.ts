@@ -1,41 +1,34 @@
 import { UI_MailBoxPanel } from '@views/Mail';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import { tweens } from '../engine/clock';
 import { AnimationManager } from '../ui/animation_manager';
 import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
+import { ScreenBanner } from '../ui/screen_banner';
 import type { MailData } from './mail_data';
 import type { MailItem } from './mail_item';
 import { MailManager } from './mail_manager';
 
-const screenId = 'MailBoxPanel';
-
 /** All mails. */
 export class MailBoxPanel extends inSafeArea(UI_MailBoxPanel) {
+  private readonly banner = new ScreenBanner('MailBoxPanel');
   private mails: readonly MailData[] = [];
 
   override init(): void {
-    const close = (): void => this.clickClose(true, true);
-    this.m_graph_bg.on('click', this, close);
-    this.m_btn_close.on('click', this, close);
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
     this.m_list_mail.itemRenderer = (index: number, row: MailItem) => row.setData(this.mails[index]!);
   }
 
   override addEvents(): void {
     EventManager.ins.addNotice(EventType.CHECK_EMAIL_RED, this, this.update);
     EventManager.ins.addNotice(EventType.CHANGE_LANGUAGE, this, this.changeLanguage);
-    EventManager.ins.addNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
-    EventManager.ins.addNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
   }
 
   override removeEvents(): void {
     EventManager.ins.removeNotice(EventType.CHECK_EMAIL_RED, this, this.update);
     EventManager.ins.removeNotice(EventType.CHANGE_LANGUAGE, this, this.changeLanguage);
-    EventManager.ins.removeNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
-    EventManager.ins.removeNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
   }
 
   override onOpen(): void {
@@ -44,11 +37,11 @@ export class MailBoxPanel extends inSafeArea(UI_MailBoxPanel) {
     this.m_ctrl_empty.selectedIndex = 0;
     AnimationManager.ins.showInScaleEffect(this);
     void this.update().then(() => tweens.to(this.m_list_mail, { alpha: 1 }, 500));
-    this.showBanner();
+    this.banner.begin();
   }
 
   override onClose(): void {
-    this.hideBanner();
+    this.banner.end();
   }
 
   private async update(): Promise<void> {
@@ -67,13 +60,5 @@ export class MailBoxPanel extends inSafeArea(UI_MailBoxPanel) {
     this.m_lang_mail.text = LangManager.ins.getTextById('lang_mail');
     this.m_lang_mailTips.text = LangManager.ins.getTextById('lang_mailTips');
     this.m_lang_noItemTips.text = LangManager.ins.getTextById('lang_noItemTips');
-  }
-
-  private showBanner(): void {
-    features.sdk?.showBanner?.(screenId);
-  }
-
-  private hideBanner(): void {
-    features.sdk?.hideBanner?.(screenId);
   }
 }

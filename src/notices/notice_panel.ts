@@ -13,9 +13,7 @@ import { activityOf } from './activities';
 /** The notice board: what goes on in these days, and the way there. */
 export class NoticePanel extends inSafeArea(UI_NoticePanel) {
   override init(): void {
-    const close = (): void => this.clickClose(true, true, true);
-    this.m_graph_bg.on('click', this, close);
-    this.m_comp_node.m_btn_close.on('click', this, close);
+    this.closeOnTap([this.m_comp_node.m_btn_close, this.m_graph_bg]);
   }
 
   override addEvents(): void {

@@ -1,6 +1,7 @@
 import { EnumPlatformType } from '../core/enums';
 import { features } from '../core/features';
 import { Global } from '../core/global';
+import { serverTime } from '../core/server_time';
 import type { BaseSDK, Callback } from './base_sdk';
 
 /** What goes on to the adapter as it is. */
@@ -168,7 +169,7 @@ export class PlatformDoor extends (PassingOn as new () => PassingOn & PassedOn) 
 
   /** Asks for a rating, at most once in ten minutes. */
   openReview(): void {
-    const now = features.server?.curServerTime ?? Date.now();
+    const now = serverTime();
     if (!this.platformSDK || (this._reviewCd ?? 0) > now) return;
     this._reviewCd = now + reviewPause;
     this.platformSDK.openReview();

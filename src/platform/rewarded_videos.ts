@@ -4,6 +4,7 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { Global } from '../core/global';
 import { LocalStorage } from '../core/local_storage';
+import { serverTime } from '../core/server_time';
 import { SoundManager } from '../core/sound_manager';
 import { clock } from '../engine/clock';
 import { PanelManager } from '../ui/panel_manager';
@@ -92,7 +93,7 @@ export class RewardedVideos extends PlatformDoor {
       request.fail();
       return;
     }
-    const begin = now();
+    const begin = serverTime();
     const autoClick = Number(LocalStorage.getItem(autoClickKey));
     const patience = new Patience(longestVideo, () => ended(false));
     const ended = (watched: boolean): void => {
@@ -100,7 +101,7 @@ export class RewardedVideos extends PlatformDoor {
       giveBack();
       closeFlights();
       // A clicker that runs for a time doesn't run while a video plays.
-      if (autoClick > now()) LocalStorage.setItem(autoClickKey, autoClick + now() - begin);
+      if (autoClick > serverTime()) LocalStorage.setItem(autoClickKey, autoClick + serverTime() - begin);
       if (watched) {
         features.operation?.setFreeStep?.('ad_succ_t1');
         if (this.succeed(request)) features.purchases?.addWatchVideoTimes?.();
@@ -129,7 +130,7 @@ export class RewardedVideos extends PlatformDoor {
   private grant(request: VideoRequest): boolean {
     const record = features.purchases?.record;
     if (record) record.day_video = true;
-    this.lastInterAdTime = now();
+    this.lastInterAdTime = serverTime();
     return request.succeed();
   }
 }
@@ -147,8 +148,4 @@ function closeFlights(): void {
 
 function tickets(): number {
   return features.common?.getCoinItemNumById(EnumItemId.AdTickets) ?? 0;
-}
-
-function now(): number {
-  return features.server?.curServerTime ?? Date.now();
 }

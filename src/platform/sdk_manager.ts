@@ -1,6 +1,7 @@
 import { EnumPlatformType } from '../core/enums';
 import { features } from '../core/features';
 import { type AdCfg, Global } from '../core/global';
+import { serverTime } from '../core/server_time';
 import { banner, interstitial, mayShowAd } from './ad_gate';
 import { RewardedVideos } from './rewarded_videos';
 
@@ -69,6 +70,6 @@ export class SDKManager extends RewardedVideos {
   }
 
   getShowType(adType: typeof banner | typeof interstitial, initTime: number | undefined, adCfg: AdCfg): boolean {
-    return mayShowAd(adType, adCfg, features.server?.curServerTime ?? Date.now(), initTime, this.lastInterAdTime);
+    return mayShowAd(adType, adCfg, serverTime(), initTime, this.lastInterAdTime);
   }
 }

@@ -2,22 +2,15 @@ import { UI_CommonInstallBtn } from '@views/Common';
 import { features } from '../core/features';
 import { Global } from '../core/global';
 import { LangManager } from '../core/lang_manager';
-import { CommonManager, LevelManager } from '../items';
+import { CommonManager, fromLevel, LevelManager } from '../items';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
-import { TipsManager } from '../ui/tips_manager';
 import { unbind } from './account/binding';
 import { askToReset } from './account/reset';
 
 interface Entry {
   title(): string;
   open(): void;
-}
-
-/** Opens it from a player level on. */
-function fromLevel(level: number, open: () => void): void {
-  if (LevelManager.ins.level >= level) open();
-  else TipsManager.ins.showBuoyancyTips('lang_openWithLevelLimit', [level]);
 }
 
 const entries = {

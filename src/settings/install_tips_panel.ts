@@ -9,11 +9,11 @@ import { AnimationManager } from '../ui/animation_manager';
 import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
+import { ScreenBanner } from '../ui/screen_banner';
 import { copyId, showIdRow } from './account/account_id';
 import { type CommonInstallBtn, entryKinds } from './common_install_btn';
 import { type CommonInstallOpenComp, switchKinds } from './common_install_open_comp';
 
-const screenId = 'InstallTipsPanel';
 /** After these its words and pictures are no longer right. */
 const changes = [
   'CHANGE_LANGUAGE',
@@ -30,10 +30,10 @@ const [lineHeight, gap] = [62, 20];
 
 /** The settings, and the way to all that is not play. */
 export class InstallTipsPanel extends inSafeArea(UI_InstallTipsPanel) {
+  private readonly banner = new ScreenBanner('InstallTipsPanel');
+
   override init(): void {
-    const close = (): void => this.clickClose(true, true);
-    this.m_graph_bg.on('click', this, close);
-    this.m_btn_close.on('click', this, close);
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
     this.m_btn_copy.on('click', this, copyId);
     this.m_btn_frame.on('click', this, () => PanelManager.ins.openPanel('top', 'HeadFrameHomePanel'));
     this.m_btn_pricacy.on('click', this, () => features.shell?.openPrivacy?.());
@@ -44,24 +44,20 @@ export class InstallTipsPanel extends inSafeArea(UI_InstallTipsPanel) {
 
   override addEvents(): void {
     for (const change of changes) EventManager.ins.addNotice(EventType[change], this, this.update);
-    EventManager.ins.addNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
-    EventManager.ins.addNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
   }
 
   override removeEvents(): void {
     for (const change of changes) EventManager.ins.removeNotice(EventType[change], this, this.update);
-    EventManager.ins.removeNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
-    EventManager.ins.removeNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
   }
 
   override onOpen(): void {
     this.update();
-    this.showBanner();
+    this.banner.begin();
     AnimationManager.ins.showInScaleEffect(this);
   }
 
   override onClose(): void {
-    this.hideBanner();
+    this.banner.end();
   }
 
   private update(): void {
@@ -77,13 +73,5 @@ export class InstallTipsPanel extends inSafeArea(UI_InstallTipsPanel) {
     this.m_comp_head.setData();
     this.m_list_switch.numItems = switchKinds.length;
     this.m_list_pop.numItems = entryKinds().length;
-  }
-
-  private showBanner(): void {
-    features.sdk?.showBanner?.(screenId);
-  }
-
-  private hideBanner(): void {
-    features.sdk?.hideBanner?.(screenId);
   }
 }

@@ -10,9 +10,7 @@ import { showLanguage } from '../ui/language_page';
 /** Changes the language, at once and everywhere. */
 export class LangPanel extends inSafeArea(UI_LangPanel) {
   override init(): void {
-    const close = (): void => this.clickClose(true, true);
-    this.m_graph_bg.on('click', this, close);
-    this.m_btn_close.on('click', this, close);
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
     this.m_list_lang.itemRenderer = (index: number, button: LanguagBtn) => {
       const code = languageCodes[index]!;
       button.setData(languageNames[code], code);

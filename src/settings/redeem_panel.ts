@@ -8,9 +8,7 @@ import { RedeemManager } from './redeem_manager';
 /** Here a code is typed. */
 export class RedeemPanel extends inSafeArea(UI_RedeemPanel) {
   override init(): void {
-    const close = (): void => this.clickClose(true, true);
-    this.m_graph_bg.on('click', this, close);
-    this.m_btn_cancel.on('click', this, close);
+    this.closeOnTap([this.m_btn_cancel, this.m_graph_bg]);
     this.m_btn_confirm.on('click', this, this.confirm);
   }
 

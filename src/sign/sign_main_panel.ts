@@ -6,9 +6,7 @@ import { inSafeArea } from '../ui/full_screen';
 export class SignMainPanel extends inSafeArea(UI_SignMainPanel) {
   override init(): void {
     const { m_comp_node: node } = this;
-    const close = (): void => this.clickClose1(true, true, node);
-    this.m_graph_bg.on('click', this, close);
-    node.m_btn_close.on('click', this, close);
+    this.closeOnTap([node.m_btn_close, this.m_graph_bg], node);
   }
 
   override addEvents(): void {

@@ -4,10 +4,10 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { DataManager, DataProxy, data_bind } from '../core/records';
+import { serverTime } from '../core/server_time';
 import type { SignRow } from '../core/tables/reward_rows';
 import { CurrencyAddSource, type ItemData, ItemManager, payReward, UserManager } from '../items';
 import { onRenewal } from '../items/record_renewal';
-import { serverTime } from '../items/server_time';
 import { TipsManager } from '../ui/tips_manager';
 import { daysOfTurn, SignConfig } from './sign_config';
 

@@ -7,9 +7,7 @@ import { SignManager } from './sign_manager';
 export class SignShowMorePanel extends inSafeArea(UI_SignShowMorePanel) {
   override init(): void {
     const { m_comp_node: node } = this;
-    const close = (): void => this.clickClose1(true, true, node);
-    this.m_graph_bg.on('click', this, close);
-    node.m_btn_close.on('click', this, close);
+    this.closeOnTap([node.m_btn_close, this.m_graph_bg], node);
   }
 
   override setData(turn: number): void {

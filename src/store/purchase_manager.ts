@@ -4,7 +4,7 @@ import { features } from '../core/features';
 import { Global } from '../core/global';
 import { LangManager } from '../core/lang_manager';
 import { DataManager } from '../core/records';
-import { serverTime } from '../items/server_time';
+import { serverTime } from '../core/server_time';
 import { PanelManager } from '../ui/panel_manager';
 import { claimOrder, closeOrder } from './paid_orders';
 import type { PuechaseRecord } from './purchase_record';

@@ -6,7 +6,7 @@ import { formatDateTime } from '../core/format';
 import { Global } from '../core/global';
 import { LangManager } from '../core/lang_manager';
 import { languageCodes, languageNames } from '../core/language';
-import { serverTime } from '../items/server_time';
+import { serverTime } from '../core/server_time';
 import { SignManager } from '../sign';
 import type { Button, TextInput } from '../toolkit';
 import { type Controls, controls } from './tester_controls';

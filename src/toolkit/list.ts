@@ -6,7 +6,7 @@ import type { Controller } from './controller';
 import type { ListChild, ListItemDefinition } from './definition';
 import { ItemPool } from './item_pool';
 import { ListFrame } from './list_frame';
-import { type Arrangement, arrangeItems, type ItemSize } from './list_layout';
+import { arrangeItems, type ItemSize } from './list_layout';
 import { ListSelection } from './list_selection';
 import type { UIObject } from './object';
 import { packages } from './packages';
@@ -31,11 +31,8 @@ export class List extends ListFrame {
   readonly #selection = new ListSelection();
   #virtual = false;
   #count = 0;
-  #order: NonNullable<ListChild['order']> = 'ascending';
-  #apex = 0;
   /** Virtual lists: sizes by item, known from the definitions until an item has been rendered. */
   #sizes: ItemSize[] = [];
-  #places: Arrangement | undefined;
   /** Virtual lists: index of the item that each child shows. */
   #shownItems: number[] = [];
   readonly #pool = new ItemPool();
@@ -139,53 +136,9 @@ export class List extends ListFrame {
   scrollToItem(index: number, animated = false, first = false): void {
     this.arrangeNow();
     const size = this.#virtual ? this.#sizes[index] : this.children[index];
-    if (!size || !this.#places) return;
+    if (!size || !this.places) return;
     const { width, height } = size;
-    this.scroller?.show({ x: this.#places.x[index]!, y: this.#places.y[index]!, width, height }, animated, first);
-  }
-
-  // Layout
-
-  /** Which items are drawn in front: the later, the earlier, or those nearer to the apex. */
-  get order(): NonNullable<ListChild['order']> {
-    return this.#order;
-  }
-
-  set order(value: NonNullable<ListChild['order']>) {
-    this.#order = value;
-    this.#sortNodes();
-  }
-
-  /** Index of the item that stands in front in the order `arch`. */
-  get apexIndex(): number {
-    return this.#apex;
-  }
-
-  set apexIndex(index: number) {
-    this.#apex = index;
-    this.#sortNodes();
-  }
-
-  /** With the margins; tells how large the list must be to show everything. */
-  get contentWidth(): number {
-    this.arrangeNow();
-    return this.#places?.width ?? 0;
-  }
-
-  get contentHeight(): number {
-    this.arrangeNow();
-    return this.#places?.height ?? 0;
-  }
-
-  /** Makes the list as high or as wide as its items need. */
-  resizeToFit(): void {
-    if (this.rules.layout === 'row' || this.rules.layout === 'gridDown') this.width = this.contentWidth;
-    else this.height = this.contentHeight;
-  }
-
-  /** Puts the items in their places now, not at the end of the frame. */
-  arrangeNow(): void {
-    if (timers.isArmed(this, this.arrange)) this.arrange();
+    this.scroller?.show({ x: this.places.x[index]!, y: this.places.y[index]!, width, height }, animated, first);
   }
 
   override dispose(): void {
@@ -197,20 +150,10 @@ export class List extends ListFrame {
 
   /** @internal */
   override setUp(definition: ListChild, owner: Component): void {
-    const { gap = [0, 0], scroll, clipped, select = 'single', selects } = definition;
-    this.rules = {
-      layout: definition.layout,
-      perLine: definition.perLine ?? 0,
-      columnGap: gap[0],
-      lineGap: gap[1],
-      margin: definition.margin ?? [0, 0, 0, 0],
-      align: definition.align ?? 'left',
-      valign: definition.valign ?? 'top',
-    };
+    const { scroll, clipped, select = 'single', selects } = definition;
     this.defaultItem = definition.item ?? '';
     this.#selection.mode = select;
     this.#virtual = definition.virtual ?? false;
-    this.#order = definition.order ?? 'ascending';
     super.setUp(definition, owner);
     this.open = !scroll;
     if (scroll) this.scroller = new Scroller(this, scroll);
@@ -242,25 +185,12 @@ export class List extends ListFrame {
     if (this.#virtual) this.#showInView();
   }
 
-  override measureContent(): ItemSize {
-    return { width: this.contentWidth, height: this.contentHeight };
-  }
-
   override react(touch: UITouch): void {
     super.react(touch);
     if (touch.type !== 'click') return;
     let item: UIObject | undefined = touch.target;
     while (item && item.parent !== this) item = item.parent ?? item.host;
     if (item) this.#click(item);
-  }
-
-  protected override hitChildren(x: number, y: number): UIObject | undefined {
-    if (this.#order === 'ascending') return super.hitChildren(x, y);
-    return super.hitChildren(
-      x,
-      y,
-      [...this.children].sort((a, b) => this.getNodeIndex(a) - this.getNodeIndex(b)),
-    );
   }
 
   protected override onChildrenChange(): void {
@@ -357,22 +287,22 @@ export class List extends ListFrame {
 
   protected override arrange(): void {
     timers.clear(this, this.arrange);
-    this.#places = arrangeItems(this.#virtual ? this.#sizes : this.children, this, this.rules);
-    const { x, y } = this.#places;
+    this.places = arrangeItems(this.#virtual ? this.#sizes : this.children, this, this.rules);
+    const { x, y } = this.places;
     this.#quietly(() => {
       this.children.forEach((item, index) => {
         const at = this.childIndexToItemIndex(index);
         placeItem(item, x[at] ?? 0, y[at] ?? 0);
       });
     });
-    this.#sortNodes();
+    this.sortNodes();
     if (this.#virtual) this.#showInView();
     this.scroller?.onViewSize();
   }
 
   /** Builds and fills what has come into view, and takes back what has left it. */
   #showInView(): void {
-    if (this.#arranging || !this.#places) return;
+    if (this.#arranging || !this.places) return;
     const renderAll = this.#renderAll;
     this.#renderAll = false;
     const showed = new Map(this.children.map((item, at) => [item, this.#shownItems[at]]));
@@ -385,11 +315,11 @@ export class List extends ListFrame {
       this.#noteSize(index, item);
       rendered = true;
     });
-    if (rendered) this.#sortNodes();
+    if (rendered) this.sortNodes();
   }
 
   #exchangeItems(): void {
-    const { x, y } = this.#places!;
+    const { x, y } = this.places!;
     const [left, top, right, bottom] = [this.scrollX, this.scrollY, this.scrollX + this.width, this.scrollY + this.height];
     const inView = ({ width, height }: ItemSize, index: number) =>
       x[index]! + width > left && x[index]! < right && y[index]! + height > top && y[index]! < bottom;
@@ -418,14 +348,6 @@ export class List extends ListFrame {
     } finally {
       this.#arranging = false;
     }
-  }
-
-  #sortNodes(): void {
-    if (this.#order === 'ascending' || this.numChildren < 2) return;
-    const distance = (index: number) => (this.#order === 'arch' ? Math.abs(this.childIndexToItemIndex(index) - this.#apex) : index);
-    const nodes = this.children.map((item, index) => ({ node: item.node, distance: distance(index) }));
-    nodes.sort((a, b) => b.distance - a.distance);
-    this.content.addChild(...nodes.map((it) => it.node));
   }
 }
 

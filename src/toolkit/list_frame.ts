@@ -1,18 +1,18 @@
 import { timers } from '../engine/clock';
 import { Component } from './component';
-import type { ListRules } from './list_layout';
+import type { ListChild } from './definition';
+import type { Arrangement, ItemSize, ListRules } from './list_layout';
+import type { UIObject } from './object';
 
-/** The rules by which a list lays out its items, and how far it is scrolled. A change holds at the end of the frame. */
+type Order = NonNullable<ListChild['order']>;
+
+/** How a list lays out its items, which of them it draws in front, and how far it is scrolled. */
 export abstract class ListFrame extends Component {
-  protected rules: ListRules = {
-    layout: 'column',
-    perLine: 0,
-    columnGap: 0,
-    lineGap: 0,
-    margin: [0, 0, 0, 0],
-    align: 'left',
-    valign: 'top',
-  };
+  protected rules!: ListRules;
+  /** Where the items stand, once they have been laid out. */
+  protected places: Arrangement | undefined;
+  #order: Order = 'ascending';
+  #apex = 0;
 
   /** How far the content is scrolled. */
   get scrollX(): number {
@@ -31,19 +31,87 @@ export abstract class ListFrame extends Component {
     this.scroller?.scrollTo(this.scrollX, value);
   }
 
-  /** Room around the items: left, top, right, bottom. */
+  /** Room around the items: left, top, right, bottom. A change holds at the end of the frame. */
   get margin(): ListRules['margin'] {
     return this.rules.margin;
   }
 
-  set margin(value: ListRules['margin']) {
-    this.#change({ margin: value });
+  set margin(margin: ListRules['margin']) {
+    this.rules = { ...this.rules, margin };
+    timers.callLater(this, this.arrange);
+  }
+
+  /** Which items are drawn in front: the later, the earlier, or those nearer to the apex. */
+  get order(): Order {
+    return this.#order;
+  }
+
+  set order(value: Order) {
+    this.#order = value;
+    this.sortNodes();
+  }
+
+  /** Index of the item that stands in front in the order `arch`. */
+  get apexIndex(): number {
+    return this.#apex;
+  }
+
+  set apexIndex(index: number) {
+    this.#apex = index;
+    this.sortNodes();
+  }
+
+  /** With the margins; tells how large the list must be to show everything. */
+  get contentWidth(): number {
+    this.arrangeNow();
+    return this.places?.width ?? 0;
+  }
+
+  get contentHeight(): number {
+    this.arrangeNow();
+    return this.places?.height ?? 0;
+  }
+
+  /** Makes the list as high or as wide as its items need. */
+  resizeToFit(): void {
+    if (this.rules.layout === 'row' || this.rules.layout === 'gridDown') this.width = this.contentWidth;
+    else this.height = this.contentHeight;
+  }
+
+  /** Puts the items in their places now, not at the end of the frame. */
+  arrangeNow(): void {
+    if (timers.isArmed(this, this.arrange)) this.arrange();
+  }
+
+  abstract childIndexToItemIndex(index: number): number;
+
+  // For the toolkit
+
+  /** @internal */
+  override setUp(definition: ListChild, owner: Component): void {
+    const { layout, perLine = 0, gap = [0, 0], margin = [0, 0, 0, 0], align = 'left', valign = 'top' } = definition;
+    this.rules = { layout, perLine, columnGap: gap[0], lineGap: gap[1], margin, align, valign };
+    this.#order = definition.order ?? 'ascending';
+    super.setUp(definition, owner);
+  }
+
+  override measureContent(): ItemSize {
+    return { width: this.contentWidth, height: this.contentHeight };
+  }
+
+  protected override hitChildren(x: number, y: number): UIObject | undefined {
+    if (this.#order === 'ascending') return super.hitChildren(x, y);
+    const drawn = [...this.children].sort((a, b) => this.getNodeIndex(a) - this.getNodeIndex(b));
+    return super.hitChildren(x, y, drawn);
   }
 
   protected abstract arrange(): void;
 
-  #change(rules: Partial<ListRules>): void {
-    this.rules = { ...this.rules, ...rules };
-    timers.callLater(this, this.arrange);
+  protected sortNodes(): void {
+    if (this.#order === 'ascending' || this.numChildren < 2) return;
+    const distance = (index: number) => (this.#order === 'arch' ? Math.abs(this.childIndexToItemIndex(index) - this.#apex) : index);
+    const nodes = this.children.map((item, index) => ({ node: item.node, distance: distance(index) }));
+    nodes.sort((a, b) => b.distance - a.distance);
+    this.content.addChild(...nodes.map((it) => it.node));
   }
 }

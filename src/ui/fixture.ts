@@ -56,11 +56,16 @@ export async function settle(milliseconds = 17): Promise<void> {
   for (let round = 0; round < 5; round++) await new Promise((resolve) => setImmediate(resolve));
 }
 
-/** Taps it in the middle, and lets all run that follows. */
-export async function tap(object: UIObject): Promise<void> {
+/** Taps it in the middle. */
+export function touch(object: UIObject): void {
   const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
   input.press(x, y);
   input.release();
+}
+
+/** The same, and lets all run that follows. */
+export async function tap(object: UIObject): Promise<void> {
+  touch(object);
   await settle(1500);
 }
 

@@ -100,6 +100,11 @@ export class MPanel extends Component {
     this.#leave(manualCloseMusic, closeAnimation ? comp : undefined, true);
   }
 
+  /** A tap on any of these closes it, and it, or only a part of it, shrinks away. */
+  closeOnTap(ways: readonly UIObject[], part: Component = this): void {
+    for (const way of ways) way.on('click', this, () => this.clickClose1(true, true, part));
+  }
+
   /** For windows that ask: the answer runs while they still show, and may ask the next question in the same window. */
   answer(handler: Action | null | undefined, leave: Action = () => this.close()): void {
     const turn = this.#turn;

@@ -3,10 +3,10 @@ import { join } from 'node:path';
 import type { SkeletonData } from '../../src/engine/skeleton_data';
 import { projectFolder } from '../content/step';
 import { sharpness, unitsPerMetre } from './pieces';
+import { renderedFolder } from './rendered';
 import { skeletonOf } from './skeleton/build';
 import { type Cloth, dressable } from './skeleton/wardrobe';
 
-export const renderedFolder = join(projectFolder, 'content/art/rendered');
 const json = <T>(path: string): T => JSON.parse(readFileSync(join(renderedFolder, path), 'utf8')) as T;
 
 /** Her own clothes, which come with her and stay on wherever nothing else is chosen. */

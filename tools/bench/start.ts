@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { build, preview } from 'vite';
 import { launchBrowser } from '../browser';
 import { buildContent } from '../content/run';
+import { middle } from './shared/running_game';
 
 /* How quickly the shipped game stands on the screen, what it loads until then, and what a still screen costs. */
 
@@ -10,6 +11,8 @@ const outDir = '.cache/bench-site';
 
 async function scriptPerFrame(page: Page): Promise<number> {
   const client = await page.context().newCDPSession(page);
+  // Of the processor, whatever else the machine does.
+  await client.send('Performance.setTimeDomain', { timeDomain: 'threadTicks' });
   await client.send('Performance.enable');
   const read = async (): Promise<number> => {
     const { metrics } = await client.send('Performance.getMetrics');
@@ -19,6 +22,8 @@ async function scriptPerFrame(page: Page): Promise<number> {
     page.evaluate(
       `new Promise((resolve) => { let left = ${count}; (function next() { left-- > 0 ? requestAnimationFrame(next) : resolve(); })(); })`,
     );
+  // What follows the start has come by then.
+  await page.waitForTimeout(3000);
   await frames(30);
   const before = await read();
   await frames(120);
@@ -62,19 +67,25 @@ for (let run = 0; run < 5; run++) {
   // What comes later is not waited for.
   const needed = files.filter(({ end }) => 1000 * (end - begun!) <= playable);
   const kilobytes = Math.round(needed.reduce((sum, { bytes }) => sum + bytes, 0) / 1024);
-  const frame = run ? 0 : await scriptPerFrame(page);
+  let frame = 0;
+  if (!run) {
+    // The first story moves the house. Who has seen it finds the screen still.
+    await page.addInitScript(`localStorage.setItem('local_chapter', '{"hasFinishMainScrpiteID":["1_1"]}')`);
+    await page.reload();
+    await page.waitForSelector('canvas[data-panel="MenuPanel"]');
+    frame = await scriptPerFrame(page);
+  }
   const heap = await page.evaluate(() => (performance as unknown as { memory?: { usedJSHeapSize: number } }).memory?.usedJSHeapSize ?? 0);
   runs.push({ loadingScreen, playable, kilobytes, frame, heap });
   await context.close();
 }
 
-const median = (values: number[]): number => values.sort((a, b) => a - b)[values.length >> 1] ?? 0;
 const figures = {
-  'first load, KB': median(runs.map((it) => it.kilobytes)),
-  'loading screen stands, ms': median(runs.map((it) => it.loadingScreen)),
-  'can be played, ms': median(runs.map((it) => it.playable)),
+  'first load, KB': middle(runs.map((it) => it.kilobytes)),
+  'loading screen stands, ms': middle(runs.map((it) => it.loadingScreen)),
+  'can be played, ms': middle(runs.map((it) => it.playable)),
   'script a frame on the still main screen, ms': Number(Math.max(...runs.map((it) => it.frame)).toFixed(3)),
-  'heap, MB': Number((median(runs.map((it) => it.heap)) / 2 ** 20).toFixed(1)),
+  'heap, MB': Number((middle(runs.map((it) => it.heap)) / 2 ** 20).toFixed(1)),
 };
 for (const [name, value] of Object.entries(figures)) console.log(JSON.stringify({ bench: 'start', name, value }));
 await browser.close();

@@ -1,9 +1,9 @@
-import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { createCanvas, loadImage } from '@napi-rs/canvas';
 import { furnitureItems } from '../../content/items/furniture';
 import { iconFile, tileFile, tilesFile } from '../../src/home/ground/look_files';
-import { renderedFolder } from '../art/people';
+import { drawn, renderedFolder } from '../art/rendered';
 import type { Places } from '../art/tiles';
 import { Problem, removeResource, resourcesFolder, type Step, writeResource } from './step';
 
@@ -30,12 +30,6 @@ function looksOf(room: string): DrawnLook[] {
       places: place,
     }));
   });
-}
-
-function drawn(path: string): Buffer {
-  const file = join(renderedFolder, path);
-  if (!existsSync(file)) throw new Problem('content/art/rendered', path, 'is not drawn yet: npm run art');
-  return readFileSync(file);
 }
 
 /** The pictures of the house and of the ground under it, as the game loads them while the player looks around. */

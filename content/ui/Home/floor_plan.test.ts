@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { createCanvas, loadImage } from '@napi-rs/canvas';
 import { expect, it } from 'vitest';
 import { tileFile } from '../../../src/home/ground/look_files';
-import { renderedFolder } from '../../../tools/art/people';
+import { renderedFolder } from '../../../tools/art/rendered';
 import { furnitureOf, roomsInOrder } from './floor_plan';
 import { mapSize } from './map_layers';
 

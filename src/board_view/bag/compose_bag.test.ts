@@ -4,11 +4,9 @@ import { begin, draw, drawing } from '../../board/fixture';
 import { subResUrls } from '../../core/config_base';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
-import { input } from '../../engine/input';
 import { loader } from '../../engine/loader';
 import { CommonManager } from '../../items';
-import type { UIObject } from '../../toolkit';
-import { settle } from '../../ui/fixture';
+import { settle, touch } from '../../ui/fixture';
 import { PanelManager } from '../../ui/panel_manager';
 import { registerPanels } from '../../ui/panel_registry';
 import type { BagItem } from './bag_item';
@@ -18,12 +16,6 @@ import type { ComposeBag } from './compose_bag';
 const bag = BagManager.inst;
 const [gold, gems] = [1, 2];
 const held = (): number[] => [gold, gems].map((id) => CommonManager.ins.getCoinItemNumById(id));
-
-function tap(object: UIObject): void {
-  const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
-  input.press(x, y);
-  input.release();
-}
 
 async function open(): Promise<ComposeBag> {
   PanelManager.ins.openPanel('top', 'ComposeBag');
@@ -44,11 +36,11 @@ it('sells slots one by one, and only for what the player has', async () => {
   const screen = await open();
   const slots = screen.m_comp_list.m_list_items;
   expect([slots.numItems, screen.m_btn_gold.title, screen.m_btn_gem.title]).toEqual([6, '50', '3']);
-  tap(screen.m_btn_gold);
-  tap(screen.m_btn_gold);
+  touch(screen.m_btn_gold);
+  touch(screen.m_btn_gold);
   await settle(1100);
   expect([held(), slots.numItems, screen.m_btn_gold.title]).toEqual([[950, 2], 7, '60']);
-  tap(screen.m_btn_gem);
+  touch(screen.m_btn_gem);
   await settle(1100);
   expect([held(), bag.getBagSpace()]).toEqual([[950, 2], 6]);
   PanelManager.ins.closePanel('ComposeBag');
@@ -62,10 +54,10 @@ it('puts what is tapped onto the board, where it flies when the bag closes', asy
   for (const item of [200101, 200102, 299901]) bag.getBagItem().push({ itemID: item });
   const screen = await open();
   const slot = (index: number): BagItem => screen.m_comp_list.m_list_items.getItem<BagItem>(index)!;
-  tap(slot(1));
-  tap(slot(1));
+  touch(slot(1));
+  touch(slot(1));
   expect([drawing(1, 3), bag.getBagItemSize(), flights.mock.calls.length]).toEqual(['100000 200102 -', 2, 0]);
-  tap(slot(0));
+  touch(slot(0));
   PanelManager.ins.closePanel('ComposeBag');
   expect(flights.mock.calls.map(([cell]) => cell.itemID)).toEqual([200102, 200101]);
 });

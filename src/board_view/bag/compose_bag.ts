@@ -67,7 +67,7 @@ export class ComposeBag extends UI_ComposeBag {
     };
     growWhileHeld(offer.m_btn_buy);
     offer.on('click', this, () => this.bag.openWeeklyOrTrial());
-    for (const it of [this.m_btn_close, this.m_graph_bg]) it.on('click', this, () => this.clickClose(true, true));
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
     this.m_btn_gold.on('click', this, () => this.buy(forGold));
     this.m_btn_gem.on('click', this, () => this.buy(forGems));
   }

@@ -24,7 +24,7 @@ export class LampPanel extends UI_LampPanel {
       });
     });
     this.m_btn_sure.on('click', this, this.choose);
-    for (const it of [this.m_btn_close, this.m_loader_bg]) it.on('click', this, () => this.clickClose(true, true));
+    this.closeOnTap([this.m_btn_close, this.m_loader_bg]);
   }
 
   override setData(lamp: GridDataArgs): void {

@@ -3,23 +3,15 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { begin, draw, drawing } from '../../board/fixture';
 import { subResUrls } from '../../core/config_base';
 import type { PanelId } from '../../core/ids';
-import { input } from '../../engine/input';
 import { loader } from '../../engine/loader';
 import { CommonManager } from '../../items';
 import { ExtraOrders } from '../../orders/extra_orders';
-import type { UIObject } from '../../toolkit';
-import { settle } from '../../ui/fixture';
+import { settle, touch } from '../../ui/fixture';
 import type { MPanel } from '../../ui/panel';
 import { PanelManager } from '../../ui/panel_manager';
 import { registerPanels } from '../../ui/panel_registry';
 import type { DoubleCoinPanel } from './double_coin_panel';
 import type { LampPanel } from './lamp_panel';
-
-function tap(object: UIObject): void {
-  const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
-  input.press(x, y);
-  input.release();
-}
 
 async function open<Panel extends MPanel>(id: PanelId, ...panelData: unknown[]): Promise<Panel> {
   PanelManager.ins.openPanel('top', id, { panelData });
@@ -46,11 +38,11 @@ it('sells for the price on the tag, but nothing that was not asked for', async (
   const question = await open<DoubleCoinPanel>('DoubleCoinPanel', tag, item);
   const { itemID } = item!;
   item!.itemID = 200306;
-  tap(question.m_btn_sure);
+  touch(question.m_btn_sure);
   await settle();
   expect([gold(), drawing(1, 2), question.isOpen]).toEqual([before, '109602 200306', false]);
   item!.itemID = itemID!;
-  tap((await open<DoubleCoinPanel>('DoubleCoinPanel', tag, item)).m_btn_sure);
+  touch((await open<DoubleCoinPanel>('DoubleCoinPanel', tag, item)).m_btn_sure);
   await settle();
   expect([gold() > before, drawing(1, 2)]).toEqual([true, '- -']);
 });
@@ -59,10 +51,10 @@ it('grants the wish that was chosen', async () => {
   const [lamp] = draw('109302');
   const [, wish] = lamp!.specialExtraData!.wishes!;
   const screen = await open<LampPanel>('LampPanel', lamp);
-  tap(screen.m_btn_sure);
+  touch(screen.m_btn_sure);
   expect([drawing(1, 1), screen.m_btn_sure.enabled]).toEqual(['109302', false]);
-  tap(screen.m_item3);
-  tap(screen.m_item2);
-  tap(screen.m_btn_sure);
+  touch(screen.m_item3);
+  touch(screen.m_item2);
+  touch(screen.m_btn_sure);
   expect([drawing(1, 1), ExtraOrders.ins.extraOrder]).toEqual(['-', [wish]]);
 });

@@ -1,10 +1,10 @@
 import { EnumItemId } from '../../core/enums';
 import { LangManager } from '../../core/lang_manager';
 import { DataManager } from '../../core/records';
+import { serverTime } from '../../core/server_time';
 import type { ClothMallRow, ClothTimeRow, CustomizedRow } from '../../core/tables/cloth_mall_rows';
 import { type Rows, rowsOf } from '../../core/tables/rows';
 import { ItemManager } from '../../items';
-import { serverTime } from '../../items/server_time';
 import { HandbookManager } from '../handbook_manager';
 import { ClothMallConfig } from './cloth_mall_config';
 import './cloth_mall_record';

@@ -5,9 +5,9 @@ import { EventType } from '../../core/event_type';
 import { formatMilliseconds11 } from '../../core/format';
 import { Global } from '../../core/global';
 import { LangManager } from '../../core/lang_manager';
+import { serverTime } from '../../core/server_time';
 import type { CustomizedRow } from '../../core/tables/cloth_mall_rows';
 import { type ItemData, ItemManager } from '../../items';
-import { serverTime } from '../../items/server_time';
 import { PanelManager } from '../../ui/panel_manager';
 import { ClothMallManager } from './cloth_mall_manager';
 

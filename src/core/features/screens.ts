@@ -25,7 +25,7 @@ export interface PanelsFeature {
 }
 
 export interface TipsFeature {
-  showBuoyancyTips(text: string): void;
+  showBuoyancyTips(text: string, values?: readonly unknown[]): void;
   showTipsPanel(kind: 0 | 1, title: string, text: string, sure: string, cancel: string, onSure?: Action, onCancel?: Action): void;
   createFlyData(url: Promise<string>, from: Point, id: number, onEnd?: Action | null, icons?: number): unknown;
   showItemFlyTips(flights: Readonly<Record<string, unknown>>): void;

@@ -42,7 +42,7 @@ export class BundlesPanel extends UI_BundlesPanel {
   private type = 0;
 
   override init(): void {
-    for (const way of [this.m_btn_close, this.m_graph_bg]) way.on('click', this, () => this.clickClose(true, true));
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
   }
 
   override addEvents(): void {

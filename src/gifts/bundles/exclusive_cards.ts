@@ -3,7 +3,7 @@ import { BagManager } from '../../board_view/bag/bag_manager';
 import { EnumEquityCenterList, EnumItemId } from '../../core/enums';
 import { formatMilliseconds11, formatMilliseconds16 } from '../../core/format';
 import { LangManager } from '../../core/lang_manager';
-import { serverTime } from '../../items/server_time';
+import { serverTime } from '../../core/server_time';
 import { StoreManager } from '../../store/shop';
 import { PanelManager } from '../../ui/panel_manager';
 import { GrowManager } from '../grow';

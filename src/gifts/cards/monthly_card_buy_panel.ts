@@ -18,7 +18,7 @@ export class MonthlyCardBuyPanel extends UI_MonthlyCardBuyPanel {
   override init(): void {
     this.m_comp_node.m_ctrl_showExplain.selectedPage = 'explain';
     this.m_comp_node.m_btn_claim.on('click', this, () => StoreManager.ins.getMonthlyCardDailyReward(this.takeAnswer()));
-    for (const way of [this.m_btn_close, this.m_graph_bg]) way.on('click', this, () => this.clickClose(true, true));
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
   }
 
   override addEvents(): void {

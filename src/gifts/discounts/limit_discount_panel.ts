@@ -40,10 +40,10 @@ export class LimitDiscountPanel extends UI_LimitDiscountPanel {
 
   /** It ends below the last goods. */
   private fitWindow(): void {
-    const { m_img_window: window, m_list_item: goods } = this;
-    const below = window.y + window.height - goods.y - goods.height;
-    goods.resizeToFit();
-    window.height = goods.y + goods.height + below - window.y;
+    const { height } = this.m_list_item;
+    this.m_list_item.resizeToFit();
+    // The picture is larger than the window, by its shadow.
+    for (const part of [this.m_img_window, this.m_graph_window]) part.height += this.m_list_item.height - height;
   }
 
   private updateTime(): void {

@@ -4,8 +4,8 @@ import { TimeEventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { formatMilliseconds13 } from '../../core/format';
 import { LangManager } from '../../core/lang_manager';
+import { serverTime } from '../../core/server_time';
 import type { FreePackRow } from '../../core/tables/shop_rows';
-import { serverTime } from '../../items/server_time';
 import { StoreManager } from '../../store/shop';
 import { takeFreePack } from '../../store/shop/purchases';
 

@@ -11,7 +11,7 @@ export class freegiftPanel extends UI_freegiftPanel {
   override init(): void {
     const packs = StoreManager.ins.getShowFreePack();
     this.m_list_gift.itemRenderer = (index, cell: freeGiftGemComp) => cell.setData(packs[index]!);
-    for (const it of [this.m_btn_close, this.m_graph_bg]) it.on('click', this, () => this.clickClose(true, true));
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
   }
 
   override addEvents(): void {

@@ -14,7 +14,7 @@ export class VideoTaskPanel extends UI_VideoTaskPanel {
     this.m_pro_aim.max = gifts.mainAniMax;
     this.aims.forEach((cell, index) => void cell.setData(gifts.aims[index]));
     this.m_list_task.itemRenderer = (index, cell: VideoTaskComp) => cell.setData(gifts.tasks[index]!.type);
-    for (const way of [this.m_btn_close, this.m_graph_bg]) way.on('click', this, () => this.clickClose(true, true));
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
   }
 
   override addEvents(): void {

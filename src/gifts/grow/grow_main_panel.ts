@@ -5,8 +5,7 @@ import { GrowManager } from './grow_manager';
 
 export class GrowMainPanel extends inSafeArea(UI_GrowMainPanel) {
   override init(): void {
-    const close = (): void => this.clickClose1(true, true, this.m_comp_node);
-    for (const way of [this.m_graph_bg, this.m_comp_node.m_btn_close]) way.on('click', this, close);
+    this.closeOnTap([this.m_comp_node.m_btn_close, this.m_graph_bg], this.m_comp_node);
   }
 
   override addEvents(): void {

@@ -22,7 +22,7 @@ export class AdTicketsPackPanel extends UI_AdTicketsPackPanel {
   private hasBuy = false;
 
   override init(): void {
-    for (const it of [this.m_btn_close, this.m_graph_bg]) it.on('click', this, () => this.clickClose(true, true));
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
     this.m_list_item.itemRenderer = (index, cell: AdTicketsItem) => cell.setData(rowsOf(GiftManager.ins.adCardCfg)[index]!.id);
   }
 

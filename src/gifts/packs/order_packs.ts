@@ -1,10 +1,10 @@
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { Global } from '../../core/global';
+import { serverTime } from '../../core/server_time';
 import type { OrderPackRow } from '../../core/tables/offer_rows';
 import { type Rows, rowsOf } from '../../core/tables/rows';
 import { TimeEventType, TimeManager } from '../../core/time_manager';
-import { serverTime } from '../../items/server_time';
 import { StoreConfig } from '../../store/store_config';
 import { NewbiePack } from './newbie_pack';
 import { handOver, payFor } from './payment';

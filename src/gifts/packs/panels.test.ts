@@ -5,12 +5,10 @@ import { subResUrls } from '../../core/config_base';
 import { EnumItemId } from '../../core/enums';
 import { pretend } from '../../core/features/fixture';
 import type { PanelId } from '../../core/ids';
-import { input } from '../../engine/input';
 import { loader } from '../../engine/loader';
 import { CommonManager, UserManager } from '../../items';
 import { begin, noon } from '../../items/fixture';
-import type { UIObject } from '../../toolkit';
-import { settle } from '../../ui/fixture';
+import { settle, tap } from '../../ui/fixture';
 import type { MPanel } from '../../ui/panel';
 import { PanelManager } from '../../ui/panel_manager';
 import { registerPanels } from '../../ui/panel_registry';
@@ -30,13 +28,6 @@ const minute = 60_000;
 const amount = (id: number): number => CommonManager.ins.getCoinItemNumById(id);
 const showing = (...ids: readonly PanelId[]): PanelId[] => ids.filter((id) => panels.isShowing(id));
 const goOn = vi.fn();
-
-async function tap(object: UIObject): Promise<void> {
-  const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
-  input.press(x, y);
-  input.release();
-  await settle(1500);
-}
 
 async function open<Panel extends MPanel>(id: PanelId, ...panelData: readonly unknown[]): Promise<Panel> {
   panels.openPanel('top', id, { panelData });

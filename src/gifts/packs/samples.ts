@@ -1,5 +1,5 @@
+import { serverTime } from '../../core/server_time';
 import type { Sample } from '../../inspect/samples';
-import { serverTime } from '../../items/server_time';
 import { GiftManager } from './gift_manager';
 
 export const samples: Readonly<Record<string, Sample>> = {

@@ -3,13 +3,11 @@ import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { subResUrls } from '../../core/config_base';
 import { EnumItemId } from '../../core/enums';
 import { Global } from '../../core/global';
-import { input } from '../../engine/input';
 import { loader } from '../../engine/loader';
 import { CommonManager, LevelManager } from '../../items';
 import { begin, play } from '../../items/fixture';
 import '../../store';
-import type { UIObject } from '../../toolkit';
-import { settle } from '../../ui/fixture';
+import { settle, touch } from '../../ui/fixture';
 import { PanelManager } from '../../ui/panel_manager';
 import { registerPanels } from '../../ui/panel_registry';
 import { PiggyBankManager } from './index';
@@ -32,11 +30,6 @@ async function reach(level: number, record: object = {}): Promise<void> {
 }
 const serve = (...orders: readonly number[]): void => {
   for (const paid of orders) piggy.recordPoint(Star, paid);
-};
-const tap = (button: UIObject): void => {
-  const { x, y } = button.localToGlobal(button.width / 2, button.height / 2);
-  input.press(x, y);
-  input.release();
 };
 
 beforeAll(async () => {
@@ -134,10 +127,10 @@ describe('a full bottle', () => {
     await settle(1000);
     const panel = panels.getPanelById<PiggyBankPanel>('PiggyBankPanel')!;
     for (const answer of ['m_btn_cancel', 'm_btn_confirm'] as const) {
-      tap(panel.m_btn_close);
+      touch(panel.m_btn_close);
       await settle(1000);
       expect([piggy.record.nowEvent, closed.mock.calls.length]).toEqual([1, 0]);
-      tap(panels.getPanelById<PiggyTipsPanel>('PiggyTipsPanel')![answer]);
+      touch(panels.getPanelById<PiggyTipsPanel>('PiggyTipsPanel')![answer]);
       await settle(1000);
     }
     expect([piggy.record.nowEvent, piggy.record.completeEvent, closed.mock.calls.length]).toEqual([-1, 1, 1]);

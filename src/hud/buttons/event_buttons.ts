@@ -1,4 +1,4 @@
-import { UI_MenuBpassBtn, UI_MenuTrialBtn } from '@views/Common';
+import { UI_MenuBpassBtn, UI_MenuTrialBtn, UI_OrderBpassBtn } from '@views/Common';
 import { UI_CoinEventPackBtn, UI_LuckyDrawBtn, UI_MenuNewbipackBtn, UI_MenuOrderpackBtn } from '@views/Home';
 import { BpassManager } from '../../battle_pass';
 import type { MButton } from '../../core/component';
@@ -6,9 +6,9 @@ import { EventManager, TimeEventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { formatMilliseconds12 } from '../../core/format';
 import { LangManager } from '../../core/lang_manager';
+import { serverTime } from '../../core/server_time';
 import { LuckyDrawManager } from '../../draw';
 import { CoinManager, MenuEventBtnData } from '../../festivals';
-import { serverTime } from '../../items/server_time';
 import { showLanguage } from '../../ui/language_page';
 import { PanelManager } from '../../ui/panel_manager';
 import type { ViewClass } from '../../ui/view_class';
@@ -121,6 +121,19 @@ export class MenuBpassBtn extends UI_MenuBpassBtn {
 
   private updateBpassRed(): void {
     this.m_comp_red.visible = BpassManager.ins.checkCanGetReward(false);
+  }
+}
+
+/** The season among the orders, while a reward waits there. */
+export class OrderBpassBtn extends UI_OrderBpassBtn {
+  override setData(): void {
+    const season = this.m_btn_bpass as MenuBpassBtn;
+    season.setData();
+    season.setOrderBtnData();
+  }
+
+  override clearData(): void {
+    this.m_btn_bpass.clearData();
   }
 }
 

@@ -1,9 +1,12 @@
 import '../../engine/node';
 
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { CommonBinder } from '../../../generated/views/binders/Common';
 import { ComposeBinder } from '../../../generated/views/binders/Compose';
 import { ComposeManager } from '../../board';
+import type { MComponent } from '../../core/component';
+import { features } from '../../core/features';
+import { pretend } from '../../core/features/fixture';
 import { clock } from '../../engine/clock';
 import { CommonManager } from '../../items';
 import { packages, root, type UIObject } from '../../toolkit';
@@ -79,4 +82,15 @@ it('places granted items one by one, and keeps them while the board is full', ()
   card.m_loader_click.fire('click');
   clock.run(1000);
   expect([ComposeManager.inst.gridData![0]![0]!.itemID, list.m_list_task.getItem(1)]).toEqual([200301, cardOf(1)]);
+});
+
+it('leads to the season while a reward waits there', () => {
+  useOrders({ 1: ['200202'] });
+  const { bpass } = features;
+  onTestFinished(() => pretend({ bpass }));
+  const openBpassMain = vi.fn();
+  pretend({ bpass: { checkBpassEnterShow: () => true, openBpassMain } });
+  open(2, []);
+  list.m_list_task.getItem<MComponent>(1)!.getChild('btn_bpass')!.fire('click');
+  expect(openBpassMain).toHaveBeenCalledOnce();
 });

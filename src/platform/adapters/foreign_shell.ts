@@ -1,4 +1,5 @@
 import { features } from '../../core/features';
+import { serverTime } from '../../core/server_time';
 import { SoundManager } from '../../core/sound_manager';
 import { timers } from '../../engine/clock';
 import { TipsManager } from '../../ui/tips_manager';
@@ -46,7 +47,7 @@ export abstract class ForeignShell extends StoreShell {
     const thousandth = Number(revenue) / 1000;
     const record = features.user?.record;
     if (record && thousandth > 0) record.user_ltv_value = (record.user_ltv_value ?? 0) + thousandth;
-    features.business?.opAdEvent?.(revenue, network, slot, form, currency, features.server?.curServerTime ?? Date.now());
+    features.business?.opAdEvent?.(revenue, network, slot, form, currency, serverTime());
     this.AFAdView(thousandth);
   }
 
@@ -54,7 +55,7 @@ export abstract class ForeignShell extends StoreShell {
 
   AFAdView(revenue: number): void {
     this.bridge.call(this.named('TestInAdView'), String(revenue));
-    const age = (features.server?.curServerTime ?? Date.now()) - (features.user?.record.user_register_time ?? 0);
+    const age = serverTime() - (features.user?.record.user_register_time ?? 0);
     if (features.purchases?.getWatchVideoTimes?.() === keenPlayer && age <= day) this.bridge.call('AfAd10');
   }
 

@@ -1,6 +1,6 @@
 import { EnumPlatformType } from '../../core/enums';
-import { features } from '../../core/features';
 import { Global } from '../../core/global';
+import { serverTime } from '../../core/server_time';
 import { SoundManager } from '../../core/sound_manager';
 import { timers } from '../../engine/clock';
 import { stage } from '../../engine/stage';
@@ -143,11 +143,11 @@ export class TTSDK extends BaseSDK {
     });
     recorder.onStart(() => {
       this.videoPath = undefined;
-      this.startTime = now();
+      this.startTime = serverTime();
     });
     recorder.onStop(({ videoPath }) => {
       this.videoPath = videoPath;
-      this.endTime = now();
+      this.endTime = serverTime();
     });
     return recorder;
   }
@@ -203,10 +203,6 @@ function refused(thisObj: unknown, fail: Callback) {
     TipsManager.ins.showBuoyancyTips(reason?.errMsg ?? '');
     fail?.call(thisObj);
   };
-}
-
-function now(): number {
-  return features.server?.curServerTime ?? Date.now();
 }
 
 adapters[EnumPlatformType.TT] = () => TTSDK.inst;

@@ -1,6 +1,7 @@
 import { EnumEnergyGetType, EnumItemId, EnumOpState } from '../../core/enums';
 import { enterFeature, features } from '../../core/features';
 import { DataManager } from '../../core/records';
+import { serverTime } from '../../core/server_time';
 import { BIManager } from './bi_manager';
 import type { OperationRecord } from './operation_record';
 import './operation_record';
@@ -58,52 +59,52 @@ export class OpManager {
   setVideoEvent(videoType: unknown, sequenceId: unknown, state: number): void {
     if (isAbsent(videoType) || isAbsent(sequenceId) || state !== EnumOpState.success) return;
     this.countInTime('adsuc', videoType);
-    BIManager.inst.opAdSuc(now(), videoType);
+    BIManager.inst.opAdSuc(serverTime(), videoType);
   }
 
   setPurchaseEvent(goodsId: number | string, state: 0 | 1 | 2, price: number): void {
     if (state !== 1) return;
     this.countInTime('purchase', goodsId, price);
-    BIManager.inst.opPurchase(price, 'USD', goodsId, now());
+    BIManager.inst.opPurchase(price, 'USD', goodsId, serverTime());
   }
 
   /** An interstitial ad was closed. */
   setAdInsertEvent(_source: number): void {
-    BIManager.inst.opInsertNum(now(), features.user?.insert_num ?? 0);
+    BIManager.inst.opInsertNum(serverTime(), features.user?.insert_num ?? 0);
   }
 
   // What the player has
 
   setCoinGetEvent(kind: unknown, amount: number): void {
-    BIManager.inst.opGoldGet(now(), kind, amount);
+    BIManager.inst.opGoldGet(serverTime(), kind, amount);
     this.setGoldChangeEvent(true);
   }
 
   setGoldCostEvent(kind: unknown, amount: number): void {
     this.countInTime('goldcost', kind, amount);
-    BIManager.inst.opGoldCost(now(), kind, amount);
+    BIManager.inst.opGoldCost(serverTime(), kind, amount);
     this.setGoldChangeEvent(true);
   }
 
   setGoldChangeEvent(recorded = false): void {
-    if (recorded) BIManager.inst.opGoldRemaind(now(), held(Gold));
+    if (recorded) BIManager.inst.opGoldRemaind(serverTime(), held(Gold));
     this.countInTime('goldremaind', payer(), held(Gold));
   }
 
   setGemGetEvent(kind: unknown, amount: number): void {
     this.countInTime('gemget', kind, amount);
-    BIManager.inst.opGemGet(now(), kind, amount);
+    BIManager.inst.opGemGet(serverTime(), kind, amount);
     this.setGemChangeEvent(true);
   }
 
   setDiamondEvent(kind: unknown, amount: number): void {
     this.countInTime('gemcost', kind, amount);
-    BIManager.inst.opGemCost(now(), kind, amount);
+    BIManager.inst.opGemCost(serverTime(), kind, amount);
     this.setGemChangeEvent(true);
   }
 
   setGemChangeEvent(recorded = false): void {
-    if (recorded) BIManager.inst.opGemRemaind(now(), held(Diamond));
+    if (recorded) BIManager.inst.opGemRemaind(serverTime(), held(Diamond));
     this.countInTime('gemremaind', payer(), held(Diamond));
   }
 
@@ -111,7 +112,7 @@ export class OpManager {
   setEnergyGet(kind: unknown, amount: number): void {
     if (kind === EnumEnergyGetType.RECOVER) return;
     this.countInTime('energyget', kind, amount);
-    BIManager.inst.opEnergyGet(now(), kind, amount);
+    BIManager.inst.opEnergyGet(serverTime(), kind, amount);
   }
 
   setEneryChangeEvent(): void {
@@ -135,7 +136,7 @@ export class OpManager {
   setLevelEvent(): void {
     const level = features.levels?.level ?? 1;
     this.countInTime('level', payer(), level);
-    BIManager.inst.opLevel(now(), payer(), level);
+    BIManager.inst.opLevel(serverTime(), payer(), level);
   }
 
   setUserActionValueEvent(): void {
@@ -144,12 +145,12 @@ export class OpManager {
 
   setMainStoryEvent(chapter: number, task: number): void {
     this.countInTime('mainstory', payer(), chapter, task);
-    BIManager.inst.opMainStory(now(), payer(), chapter, task);
+    BIManager.inst.opMainStory(serverTime(), payer(), chapter, task);
   }
 
   setMainOrderEvent(order: number, state: 0 | 1): void {
     this.countInTime('mainorder', order, state);
-    BIManager.inst.opMainOrder(now(), order, state);
+    BIManager.inst.opMainOrder(serverTime(), order, state);
   }
 
   /** Of both events the openings of the first are told. */
@@ -204,21 +205,17 @@ export class OpManager {
   setBpassBuyEvent(): void {
     const { bpass } = features;
     this.countInTime('battlepass', bpass?.passLv ?? 0, bpass?.record?.bpassID ?? 0);
-    BIManager.inst.opBattlePass(now(), bpass?.passLv ?? 0);
+    BIManager.inst.opBattlePass(serverTime(), bpass?.passLv ?? 0);
   }
 
   setBpassLvUpEvent(): void {
     const { bpass } = features;
-    BIManager.inst.opBattlePassLv(now(), bpass?.checkCurBpassHasBuy?.() ? 1 : 0, bpass?.passLv ?? 0);
+    BIManager.inst.opBattlePassLv(serverTime(), bpass?.checkCurBpassHasBuy?.() ? 1 : 0, bpass?.passLv ?? 0);
   }
 }
 
 function isAbsent(value: unknown): boolean {
   return value === undefined || value === null || value === '';
-}
-
-function now(): number {
-  return features.server?.curServerTime ?? Date.now();
 }
 
 function days(): number {

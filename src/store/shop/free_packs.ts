@@ -4,11 +4,11 @@ import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { Global } from '../../core/global';
+import { serverTime } from '../../core/server_time';
 import { rowsOf } from '../../core/tables/rows';
 import type { FreePackRow } from '../../core/tables/shop_rows';
 import { TimeEventType, TimeManager } from '../../core/time_manager';
 import { CurrencyAddSource, payReward } from '../../items';
-import { serverTime } from '../../items/server_time';
 import { StoreConfig } from '../store_config';
 import type { StoreRecord } from './store_record';
 

@@ -11,7 +11,9 @@ const places = 3;
 
 /** What goes on in these days, the most important first. */
 export function noticeTypes(monthCardOpen: boolean): EnumNoticeType[] {
-  const festival = CoinManager.inst.inCoinEvent() ? CoinManager.inst.getNoticeType() : undefined;
+  const coinEvent = CoinManager.inst;
+  // One that is over stays until its panel was left.
+  const festival = coinEvent.inCoinEvent() && coinEvent.getCd() > 0 ? coinEvent.getNoticeType() : undefined;
   const { bpass, luckyDraw, weekly, monthCard, piggy, notice } = EnumNoticeType;
   const going: readonly (readonly [type: EnumNoticeType, isOn: boolean | undefined])[] = [
     [luckyDraw, LuckyDrawManager.ins.checkLuckyDrawOpen()],

@@ -1,11 +1,12 @@
 import '../../engine/node';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { subResUrls } from '../../core/config_base';
-import { BUY_TYPE, EnumStoreGoods } from '../../core/enums';
+import { BUY_TYPE, EnumNoticeType, EnumStoreGoods } from '../../core/enums';
 import { features } from '../../core/features';
 import { pretend } from '../../core/features/fixture';
 import { clock } from '../../engine/clock';
 import { loader } from '../../engine/loader';
+import { CoinManager } from '../../festivals';
 import { CommonManager, ItemManager } from '../../items';
 import { begin, noon, play, setTime } from '../../items/fixture';
 import type { UIObject } from '../../toolkit';
@@ -140,4 +141,14 @@ it('asks before it renews the market for gems, and keeps its time', () => {
   ask.mock.calls[0]![5]!();
   expect([CommonManager.ins.diamond, shop.endOf(Market), shop.refreshPrice(Market)]).toEqual([gems - 5, end, 5]);
   expect(shop.onOffer(Market)).toHaveLength(6);
+});
+
+it('announces a festival only as long as it runs', () => {
+  begin({ local_lv: { level: 5 } });
+  const announced = (time: string): boolean => {
+    setTime(Date.parse(time));
+    CoinManager.inst.checkCoinEvent();
+    return store.getNoticeType().includes(EnumNoticeType.christmas);
+  };
+  expect(['2026-12-20T12:00', '2026-12-24T12:00', '2027-01-09T12:00'].map(announced)).toEqual([false, true, false]);
 });

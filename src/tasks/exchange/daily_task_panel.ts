@@ -2,34 +2,32 @@ import { UI_DailyTaskPanel } from '@views/DailyTask';
 import { getBeginningOfTheNextMoreDay } from '../../core/days';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
-import { features } from '../../core/features';
 import { formatMilliseconds1 } from '../../core/format';
 import { LangManager } from '../../core/lang_manager';
+import { serverTime } from '../../core/server_time';
 import { timers } from '../../engine/clock';
 import { ItemManager } from '../../items';
-import { serverTime } from '../../items/server_time';
 import { AnimationManager } from '../../ui/animation_manager';
 import { inSafeArea } from '../../ui/full_screen';
 import { showLanguage } from '../../ui/language_page';
 import { PanelManager } from '../../ui/panel_manager';
+import { ScreenBanner } from '../../ui/screen_banner';
 import type { DailyTaskItem } from './daily_task_item';
 import { DailyTaskManager } from './daily_task_manager';
 
-const screenId = 'DailyTaskPanel';
 /** So that the bar shows where it begins. */
 const sliver = 0.01;
 
 /** The swaps of the day, and what there is for all of them. */
 export class DailyTaskPanel extends inSafeArea(UI_DailyTaskPanel) {
+  private readonly banner = new ScreenBanner('DailyTaskPanel');
   private tasks: readonly number[] = [];
   private midnight = 0;
 
   override init(): void {
     const { ins: exchange } = DailyTaskManager;
     const { m_comp_sum: sum } = this;
-    const close = (): void => this.clickClose(true, true);
-    this.m_graph_bg.on('click', this, close);
-    this.m_btn_close.on('click', this, close);
+    this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
     this.m_list_dailyItem.itemRenderer = (index: number, cell: DailyTaskItem) => cell.setData(this.tasks[index]!);
     sum.m_loader_sum.on('click', this, () =>
       PanelManager.ins.openPanel('top', 'SynthesisDetailsPanel', { panelData: [exchange.getEncourage()] }),
@@ -42,18 +40,14 @@ export class DailyTaskPanel extends inSafeArea(UI_DailyTaskPanel) {
 
   override addEvents(): void {
     EventManager.ins.addNotice(EventType.UPDATE_DAILY_PROGRESS, this, this.update);
-    EventManager.ins.addNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
-    EventManager.ins.addNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
   }
 
   override removeEvents(): void {
     EventManager.ins.removeNotice(EventType.UPDATE_DAILY_PROGRESS, this, this.update);
-    EventManager.ins.removeNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hideBanner);
-    EventManager.ins.removeNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.showBanner);
   }
 
   override setData(): void {
-    this.showBanner();
+    this.banner.begin();
   }
 
   override onOpen(): void {
@@ -70,7 +64,7 @@ export class DailyTaskPanel extends inSafeArea(UI_DailyTaskPanel) {
   }
 
   override onClose(): void {
-    this.hideBanner();
+    this.banner.end();
   }
 
   private update(): void {
@@ -97,13 +91,5 @@ export class DailyTaskPanel extends inSafeArea(UI_DailyTaskPanel) {
     this.m_txt_hour.text = hours;
     this.m_txt_min.text = minutes;
     this.m_txt_sec.text = seconds;
-  }
-
-  private showBanner(): void {
-    features.sdk?.showBanner?.(screenId);
-  }
-
-  private hideBanner(): void {
-    features.sdk?.hideBanner?.(screenId);
   }
 }

@@ -1,10 +1,8 @@
 import '../../engine/node';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { pretend } from '../../core/features/fixture';
-import { input } from '../../engine/input';
 import { loader } from '../../engine/loader';
-import type { UIObject } from '../../toolkit';
-import { settle } from '../fixture';
+import { settle, touch } from '../fixture';
 import { PanelManager } from '../panel_manager';
 import { registerPanels } from '../panel_registry';
 import { TipsManager } from '../tips_manager';
@@ -13,12 +11,6 @@ import type { CommonAlertPanel } from './common_alert_panel';
 import type { CommonDiamondTipsPanel } from './common_diamond_tips_panel';
 
 const panels = PanelManager.ins;
-
-function tap(object: UIObject): void {
-  const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
-  input.press(x, y);
-  input.release();
-}
 
 /** Long enough for the next tap to count as one of its own. */
 async function pause(): Promise<void> {
@@ -40,10 +32,10 @@ test('a double tap spends one ticket', async () => {
   panels.openPanel('tipView', 'CommonAdTicketsUsePanel', { panelData: [use, cancel] });
   await settle(400);
   const panel = panels.getPanelById<CommonAdTicketsUsePanel>('CommonAdTicketsUsePanel')!;
-  tap(panel.m_btn_go);
+  touch(panel.m_btn_go);
   await settle(50);
-  tap(panel.m_btn_go);
-  tap(panel.m_btn_cancel);
+  touch(panel.m_btn_go);
+  touch(panel.m_btn_cancel);
   await settle(200);
   expect([removeItem.mock.calls, use.mock.calls.length, cancel.mock.calls.length]).toEqual([[[7, 1, true]], 1, 0]);
   expect(panels.isShowing('CommonAdTicketsUsePanel')).toBe(false);
@@ -62,11 +54,11 @@ test('every alert gets its answer, also behind another window', async () => {
   await settle();
   const alert = panels.getPanelById<CommonAlertPanel>('CommonAlertPanel')!;
   expect([alert.m_lang_loginerror.text, alert.m_btn_cancel.node.visible]).toEqual(['first', false]);
-  tap(alert.m_btn_sure);
-  tap(alert.m_btn_sure);
+  touch(alert.m_btn_sure);
+  touch(alert.m_btn_sure);
   await pause();
   expect([answers, alert.m_lang_loginerror.text]).toEqual([['first'], 'second']);
-  tap(alert.m_btn_sure);
+  touch(alert.m_btn_sure);
   expect([answers, panels.getShowing()]).toEqual([['first', 'second'], []]);
 });
 
@@ -78,13 +70,13 @@ test('an answer may ask the next question, in the same window or another, and do
   ins.showTipsPanel(1, 'Tip', 'Pay?', 'Pay', 'Cancel', explain, null, [2, 5]);
   await settle(400);
   const tips = panels.getPanelById<CommonDiamondTipsPanel>('CommonDiamondTipsPanel')!;
-  tap(tips.m_btn_go);
+  touch(tips.m_btn_go);
   await pause();
   expect([ids(), tips.m_lang_needSomeDiamond.text]).toEqual([['CommonDiamondTipsPanel'], 'Too little']);
-  tap(tips.m_btn_go);
+  touch(tips.m_btn_go);
   await pause();
   expect(ids()).toEqual(['CommonAlertPanel']);
-  tap(panels.getPanelById<CommonAlertPanel>('CommonAlertPanel')!.m_btn_sure);
+  touch(panels.getPanelById<CommonAlertPanel>('CommonAlertPanel')!.m_btn_sure);
   await settle();
   expect(ids()).toEqual([]);
 });

@@ -1,5 +1,5 @@
-import { features } from '../core/features';
-import { TimeManager } from '../core/time_manager';
+import { features } from './features';
+import { TimeManager } from './time_manager';
 
 /** The one clock of the game, in milliseconds; the device's until the server has told the time. */
 export function serverTime(): number {
