@@ -1,7 +1,7 @@
 import type { Animation, CloudRow, MapRow, SlotRow } from '../../src/home/map_config';
 import { table } from '../../tools/content/table';
 import { furnitureItems } from '../items/furniture';
-import { companions, type MapPoint, mapPoint, slotNumber } from '../world/places';
+import { companions, leaderOf, type MapPoint, mapPoint, slotNumber } from '../world/places';
 import { type Piece, pieces, tasks } from '../world/sheets';
 
 /* The furniture of the house as the map shows it. Its pictures are named by room, piece and number: 0 as found, then its styles. */
@@ -14,7 +14,8 @@ const recipe = (number: number, duration = '', wait = ''): Animation => [String(
 const swept: Manner = { effect: 'broom', type_hide: recipe(16, '300', '1500') };
 const standing: Manner = { effect: 'hammer', type_hide: recipe(16, '180', '1000'), starEffect: true, chooseAnim: true };
 const manners = {
-  surface: { ...swept, type_hide: recipe(16, '150', '1500'), type_show: recipe(15, '400') },
+  // What one stands on never goes away: it stays as it is until the new one covers it.
+  surface: { ...swept, type_hide: recipe(15, '150', '1500') },
   rug: { ...swept, type_show: recipe(21), chooseAnim: true },
   plant: { ...swept, type_show: recipe(21), starEffect: true, chooseAnim: true },
   hanging: { ...standing, type_show: recipe(12) },
@@ -55,8 +56,9 @@ function slotRow(piece: Piece): SlotRow {
   const { room, slot, styles } = piece;
   const { x, y } = workplaceOf(piece);
   const looks = styles.map((_, style) => `${room}/${slot}-${style + 1}`);
+  const leader = leaderOf(piece);
   // What no task restores isn't there before it is won.
-  const asFound = tasks.some((task) => task.slot === slot) ? { itemID: `${room}/${slot}-0` } : {};
+  const asFound = tasks.some((task) => task.slot === (leader ?? piece).slot) ? { itemID: `${room}/${slot}-0` } : {};
   return {
     ...{ id: slotNumber(slot), ui_name: slot, state: 1 },
     ...asFound,
@@ -64,6 +66,8 @@ function slotRow(piece: Piece): SlotRow {
     price: looks.map((_, style) => priceOf(slot, style)),
     coordinate: [String(x), String(y)],
     ...mannerOf(piece),
+    // The tools work at the piece that leads.
+    ...(leader && { effect: undefined, combination: leader.numbers.map(String) }),
   };
 }
 
@@ -71,8 +75,8 @@ function slotRow(piece: Piece): SlotRow {
 function withCompanions(head: SlotRow, { slot, numbers, styles }: Piece): SlotRow[] {
   if (numbers.length < 2) return [head];
   const combination = numbers.map(String);
-  const others = companions(slot).map((ui_name, index) => ({
-    ...{ id: numbers[index + 1]!, ui_name, state: 1 },
+  const others = companions(slot).map(([ui_name, id]) => ({
+    ...{ id, ui_name, state: 1 },
     itemIDArr: styles.map(() => ''),
     combination,
   }));

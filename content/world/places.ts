@@ -61,10 +61,19 @@ export function slotNumber(slot: string): number {
   return number;
 }
 
-/** Further numbers of a piece stand for what moves beside it, and have names of their own. */
-export function companions(slot: string): string[] {
-  const numbers = pieces.find((piece) => piece.slot === slot)?.numbers ?? [];
-  return numbers.slice(1).map((_, index) => `${slot}_${index + 1}`);
+/**
+ * Further numbers of a piece stand for what changes with it: another piece, or something that moves beside it.
+ * The latter have names of their own, which this tells with their numbers.
+ */
+export function companions(slot: string): [name: string, number: number][] {
+  const [, ...others] = pieces.find((piece) => piece.slot === slot)?.numbers ?? [];
+  const alone = others.filter((number) => !pieces.some(({ numbers }) => numbers[0] === number));
+  return alone.map((number, index) => [`${slot}_${index + 1}`, number]);
+}
+
+/** The piece with which this one changes. */
+export function leaderOf({ numbers: [own] }: Piece): Piece | undefined {
+  return pieces.find(({ numbers: [, ...others] }) => own !== undefined && others.includes(own));
 }
 
 function numberSlots(): Map<string, number> {

@@ -4,6 +4,8 @@ import { createCanvas, loadImage } from '@napi-rs/canvas';
 import { expect, it } from 'vitest';
 import { tileFile } from '../../../src/home/ground/look_files';
 import { renderedFolder } from '../../../tools/art/rendered';
+import { furnitureItems } from '../../items/furniture';
+import { tasks } from '../../world/sheets';
 import { furnitureOf, roomsInOrder } from './floor_plan';
 import { mapSize } from './map_layers';
 
@@ -37,11 +39,13 @@ async function covered(room: string, slot: string, name: string): Promise<number
 }
 
 it('shows every piece that a player restores, and hides none behind walls or other furniture', async () => {
+  // What scenes bring comes and goes.
+  const theirs = new Set([...tasks, ...furnitureItems].map(({ slot }) => slot));
   /** What is seen at each place, and how large everything is. */
   const seen = new Array<string>(columns * rows);
   const sizes = new Map<string, number>();
   for (const room of roomsInOrder) {
-    const slots = ['base', ...furnitureOf(room).map((piece) => piece.slot)];
+    const slots = ['base', ...furnitureOf(room).flatMap(({ slot }) => (theirs.has(slot) ? slot : []))];
     const pictures = await Promise.all(slots.map((slot) => covered(room.room, slot, slot === 'base' ? 'base' : '1')));
     for (const [index, places] of pictures.entries()) {
       for (const place of places) seen[place] = slots[index]!;
