@@ -64,6 +64,14 @@ test('a charger shows how long it runs, and is seen to go in the end', () => {
   expect([drawing(1, 1), gridViews.gridItem[0]!.m_ts_destory.playing]).toEqual(['-', true]);
 });
 
+test('a producer that has recovered meanwhile is ready at once', () => {
+  const [producer] = draw('200104');
+  Object.assign(producer!.recoverExtraData!, { capacity: 0, inRecoverCd: true, endTime: noon - 1000 });
+  openBoard();
+  const { m_ctrl_showTime: clock, m_ctrl_showFlash: flash } = gridViews.gridItem[0]!.m_com_item;
+  expect([clock.selectedIndex, flash.selectedIndex]).toEqual([0, 1]);
+});
+
 test('the price on a waiting producer falls with the time', () => {
   const [producer] = draw('200104');
   Object.assign(producer!.recoverExtraData!, { capacity: 0, inRecoverCd: true, endTime: noon + 1800_000 });

@@ -1,5 +1,5 @@
 import { UI_ComposePanel } from '@views/Compose';
-import { BoardType, ComposeManager, GridItemManager, SpecialItemManager } from '../board';
+import { BoardType, ComposeManager, ComposeTimerManager, GridItemManager, SpecialItemManager } from '../board';
 import { EnumNewStoreGoodsKey, EnumPlatformType, EnumStore2Goodskey, EnumStoreGoods } from '../core/enums';
 import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
@@ -97,6 +97,8 @@ export class ComposePanel extends UI_ComposePanel {
     else this.m_comp_board.updateGrid();
     this.firstOpening = false;
     GridItemManager.inst.checkChargerForOpen();
+    // What became ready while nobody looked shows no clock.
+    ComposeTimerManager.inst.tick();
     features.guide?.checkGuide('merge_mainTask');
     timers.frameOnce(1, this, () => this.hints.check());
     this.m_btn_shop.updateLang();

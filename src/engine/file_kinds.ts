@@ -1,6 +1,6 @@
 import { Rectangle, Texture, type TextureSource } from 'pixi.js';
 import type { Files } from './files';
-import type { SkeletonData } from './skeleton_data';
+import type { PackedSkeleton } from './skeleton_data';
 
 /**
  * Many pictures in few image files (`.atlas`, JSON). The picture 'sofa/red' of 'res/map/hall.atlas' is found under
@@ -62,7 +62,7 @@ const atlas: Reader = async (path, files, urlOf) => {
 };
 
 const skeleton: Reader = async (path, files, urlOf) => {
-  const data = (await files.json(urlOf(path))) as SkeletonData;
+  const data = (await files.json(urlOf(path))) as PackedSkeleton;
   if (!data.image) return { [path]: data };
   const sheet = beside(path, data.image);
   return { [path]: data, [sheet]: new Texture({ source: await files.picture(urlOf(sheet), data.scale ?? 1) }) };

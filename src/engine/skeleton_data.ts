@@ -49,6 +49,9 @@ export interface SkeletonData {
   animations: Record<string, SkeletonAnimation>;
 }
 
+/** As the game gets it: an animation may still be JSON text, which takes far less memory. */
+export type PackedSkeleton = Omit<SkeletonData, 'animations'> & { animations: Record<string, SkeletonAnimation | string> };
+
 /** A joint and what hangs on it. Turning the bone turns everything on it about (x, y). */
 export interface SkeletonBone {
   name: string;

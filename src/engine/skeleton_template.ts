@@ -3,7 +3,7 @@ import { beside } from './file_kinds';
 import { loader } from './loader';
 import { log } from './log';
 import { Bones, CHANNELS, POSE_SIZE } from './skeleton_bones';
-import type { BoneTracks, NumberKey, SkeletonAnimation, SkeletonBone, SkeletonData, SkeletonPicture } from './skeleton_data';
+import type { BoneTracks, NumberKey, PackedSkeleton, SkeletonAnimation, SkeletonBone, SkeletonPicture } from './skeleton_data';
 import { NameTrack, NumberTrack } from './skeleton_tracks';
 
 const ROTATION = 2;
@@ -27,7 +27,7 @@ export interface Label {
   readonly time: number;
 }
 
-const templates = new WeakMap<SkeletonData, SkeletonTemplate>();
+const templates = new WeakMap<PackedSkeleton, SkeletonTemplate>();
 
 /** A skeleton file made ready: everything that all figures built from it share. */
 export class SkeletonTemplate {
@@ -40,12 +40,12 @@ export class SkeletonTemplate {
   private readonly bones: Map<string, number>;
   private readonly slots: Map<string, number>;
   private readonly textures = new Map<string, Texture>();
-  private readonly animationNames: readonly string[];
+  readonly animationNames: readonly string[];
   /** Made when they are first played: most figures play few of theirs. */
   private readonly animations: Animation[] = [];
 
   constructor(
-    readonly data: SkeletonData,
+    readonly data: PackedSkeleton,
     private readonly sheet?: Texture,
   ) {
     this.bones = new Map(data.bones.map((it, index) => [it.name, index]));
@@ -63,7 +63,7 @@ export class SkeletonTemplate {
   /** Reads a file with its sheet. Nothing when that fails; it can be asked for again. */
   static async load(path: string): Promise<SkeletonTemplate | undefined> {
     await loader.load(path);
-    const data = loader.get<SkeletonData>(path);
+    const data = loader.get<PackedSkeleton>(path);
     if (!data) return;
     try {
       const template = templates.get(data) ?? new SkeletonTemplate(data, data.image ? loader.get(beside(path, data.image)) : undefined);
@@ -78,14 +78,13 @@ export class SkeletonTemplate {
     const index = typeof nameOrIndex === 'number' ? nameOrIndex : this.animationNames.indexOf(nameOrIndex);
     const name = this.animationNames[index];
     if (name === undefined) return undefined;
-    this.animations[index] ??= this.compile(name, this.data.animations[name]!);
+    this.animations[index] ??= this.compile(name, unpacked(this.data.animations[name]!));
     return this.animations[index];
   }
 
   /** In milliseconds; 0 when there is no such animation. */
   duration(nameOrIndex: string | number): number {
-    const name = typeof nameOrIndex === 'number' ? this.animationNames[nameOrIndex] : nameOrIndex;
-    return this.data.animations[name ?? '']?.duration ?? 0;
+    return this.animation(nameOrIndex)?.duration ?? 0;
   }
 
   picture(name: string): SkeletonPicture | undefined {
@@ -192,3 +191,6 @@ export class SkeletonTemplate {
     return xs.length ? { width: Math.max(...xs) - Math.min(...xs), height: Math.max(...ys) - Math.min(...ys) } : { width: 0, height: 0 };
   }
 }
+
+const unpacked = (animation: SkeletonAnimation | string): SkeletonAnimation =>
+  typeof animation === 'string' ? (JSON.parse(animation) as SkeletonAnimation) : animation;

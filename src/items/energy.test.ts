@@ -30,6 +30,8 @@ describe('energy comes back', () => {
     begin({ local_common: { _coinItemNumById: { 1: 5, 3: energy } }, local_time: { _endTimeByKey: timers } });
     expect([common.power, next()]).toEqual([energyNow, nextPoint]);
     expect([common.gold, common.star]).toEqual([5, 0]);
+    // After a story the counters begin with this.
+    expect(common.getBeforeTranNum(3)).toBe(energyNow);
   });
 
   it('point by point in play, 120 seconds after the first was spent, also when it was spent silently', () => {
@@ -43,7 +45,7 @@ describe('energy comes back', () => {
     play(1);
     expect([common.power, next()]).toEqual([99, 120]);
     play(120);
-    expect([common.power, next()]).toEqual([100, undefined]);
+    expect([common.power, next(), common.getBeforeTranNum(3)]).toEqual([100, undefined, 100]);
   });
 
   it('only below the limit, which gifts may pass and privileges raise', () => {

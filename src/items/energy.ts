@@ -51,7 +51,7 @@ export abstract class Energy extends Balances {
   /** One point has come back. */
   addPower(): void {
     if (this.isPowerComplete) return;
-    this.setPower(this.power + 1);
+    this.recover(1);
     this.addPowerTimer();
     features.operation?.setEnergyGet?.(EnumEnergyGetType.RECOVER, 1);
     logGain(COMMON_ITEM.ENERGY, 1, CurrencyAddSource.auto);
@@ -109,8 +109,14 @@ export abstract class Energy extends Balances {
     this.addPowerTimer(now + (Math.abs(due - now) % this.period || this.period));
   }
 
+  /** Nothing flies: what counters count up from rises as well. */
+  private recover(points: number): void {
+    this.coinTranFristNumById[EnumItemId.Power]! += points;
+    this.setPower(this.power + points);
+  }
+
   private gainOffline(points: number): void {
-    this.addMultiplePower(points);
+    this.recover(points);
     features.operation?.setEnergyGet?.(EnumEnergyGetType.RECOVER, points);
     logGain(COMMON_ITEM.ENERGY, points, CurrencyAddSource.offlinePower);
   }

@@ -75,13 +75,13 @@ export class ComboBox extends TitledComponent {
     dropdown.sortingOrder = ABOVE_ALL;
     root.addChild(dropdown);
     root.on('press', this, this.#onPressSomewhere);
-    this.getController('button')?.setSilently('down');
+    this.setPages({ button: 'down' });
   }
 
   close(): void {
     root.off('press', this, this.#onPressSomewhere);
     this.dropdown?.removeFromParent();
-    this.getController('button')?.setSilently('up');
+    this.setPages({ button: 'up' });
   }
 
   protected override onHide(): void {

@@ -81,7 +81,7 @@ test('pages show, move and set children, and give them back their own values', (
   const [both, moved] = [main.getChild('both')!, main.getChild('moved')!];
   const inner = main.getChild<Component>('inner')!;
   const changes: number[] = [];
-  a.on('change', null, () => changes.push(a.selectedIndex));
+  a.followers.push(() => changes.push(a.selectedIndex));
   expect(both.showing).toBe(false);
 
   a.selectedPage = 'on';
@@ -94,7 +94,7 @@ test('pages show, move and set children, and give them back their own values', (
 
   b.selectedIndex = 0;
   expect(both.showing).toBe(false);
-  a.setSilently('off');
+  a.selectedPage = 'off';
   clock.run(120);
   expect([moved.x, inner.getController('c')!.selectedPage]).toEqual([0, 'one']);
 
@@ -102,7 +102,7 @@ test('pages show, move and set children, and give them back their own values', (
   a.selectedPage = 'no such page';
   a.selectedIndex = 9;
   a.selectedIndex = -1;
-  expect(changes).toEqual([1, 1, 0, -1]);
+  expect(changes).toEqual([1, 0, 1, 0, -1]);
 });
 
 test('children are found by name whatever has come, gone or been renamed, and stand in order', () => {

@@ -44,7 +44,7 @@ export class Component extends UIObject {
   open = false;
   #ownLayer = false;
   /** Endless transitions that wait for it to show again. */
-  readonly #sleeping = new Set<Transition>();
+  #sleeping: Set<Transition> | undefined;
 
   /** `ui://` + package id + item id; empty for one that code made. */
   get url(): string {
@@ -310,6 +310,7 @@ export class Component extends UIObject {
 
   /** @internal */
   sleep(transition: Transition): void {
+    this.#sleeping ??= new Set();
     this.#sleeping.add(transition);
   }
 
@@ -350,8 +351,8 @@ export class Component extends UIObject {
   protected override onShow(): void {
     for (const child of this.#list) child.setShowing(child.node.visible);
     if (this.#mask?.maskNode !== (this.node.mask ?? undefined)) this.#updateMask();
-    for (const transition of this.#sleeping) transition.wake();
-    this.#sleeping.clear();
+    for (const transition of this.#sleeping ?? []) transition.wake();
+    this.#sleeping = undefined;
     for (const index of this.template?.auto ?? []) this.#transitions[index]!.playByItself();
   }
 

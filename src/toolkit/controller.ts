@@ -1,4 +1,3 @@
-import { Dispatcher, type Listener } from '../engine/events';
 import type { Component } from './component';
 import type { ControllerDefinition } from './definition';
 
@@ -9,7 +8,6 @@ export class Controller {
   /** @internal Buttons and lists that show which page is selected. */
   readonly followers: (() => void)[] = [];
   private selected: number;
-  private events: Dispatcher | undefined;
 
   constructor(
     readonly parent: Component,
@@ -33,8 +31,13 @@ export class Controller {
   }
 
   /** An index without a page selects the first. */
-  set selectedIndex(index: number) {
-    if (this.select(index)) this.events?.emit('change', this);
+  set selectedIndex(wanted: number) {
+    const index = wanted === -1 || this.definition.pages[wanted] !== undefined ? wanted : 0;
+    if (index === this.selected) return;
+    this.previousIndex = this.selected;
+    this.selected = index;
+    this.parent.turnPage(this.index);
+    for (const follow of this.followers) follow();
   }
 
   get selectedPage(): string {
@@ -48,26 +51,5 @@ export class Controller {
 
   hasPage(name: string): boolean {
     return this.definition.pages.includes(name);
-  }
-
-  /** Changes the page without a `change` event. */
-  setSilently(page: number | string): void {
-    this.select(typeof page === 'string' ? Math.max(this.definition.pages.indexOf(page), 0) : page);
-  }
-
-  /** `change` carries the controller. */
-  on(event: 'change', caller: unknown, listener: Listener, args?: readonly unknown[]): void {
-    this.events ??= new Dispatcher();
-    this.events.on(event, caller, listener, args);
-  }
-
-  private select(wanted: number): boolean {
-    const index = wanted === -1 || this.definition.pages[wanted] !== undefined ? wanted : 0;
-    if (index === this.selected) return false;
-    this.previousIndex = this.selected;
-    this.selected = index;
-    this.parent.turnPage(this.index);
-    for (const follow of this.followers) follow();
-    return true;
   }
 }

@@ -58,8 +58,6 @@ export interface ComponentDefinition {
 
 export interface ScrollDefinition {
   direction: 'vertical' | 'horizontal' | 'both';
-  /** The content springs back when it is pulled past its end; so unless false. */
-  bounce?: boolean;
 }
 
 export interface ButtonDefinition {
@@ -182,8 +180,6 @@ export interface TextChild extends ChildBase {
    */
   fit?: 'both' | 'height' | 'shrink' | 'none';
   singleLine?: boolean;
-  /** Understands [b], [color=#rrggbb], [size=n], [img]address[/img] and [url=…], whose tap is told as `link`. */
-  rich?: boolean;
 }
 
 export interface InputChild extends ChildBase {
@@ -192,9 +188,6 @@ export interface InputChild extends ChildBase {
   prompt?: string;
   style: TextStyle;
   maxLength?: number;
-  password?: boolean;
-  /** More than one line can be written. */
-  multiline?: boolean;
   /** Regular expression of a single letter that may be typed. */
   allowed?: string;
 }
@@ -218,8 +211,6 @@ export interface LoaderChild extends ChildBase {
   /** Left out, the picture stands in the middle. */
   align?: 'left' | 'center' | 'right';
   valign?: 'top' | 'middle' | 'bottom';
-  /** The loader takes the size of what it shows. */
-  autoSize?: boolean;
   color?: string;
   fillAmount?: FillDefinition;
 }

@@ -126,7 +126,6 @@ export class Loader extends UIObject {
     this.fillMode = definition.fill ?? 'fit';
     this.alignX = definition.align ?? 'center';
     this.alignY = definition.valign ?? 'middle';
-    this._autoSize = definition.autoSize ?? false;
     this.partial = definition.fillAmount;
     if (definition.color) this.color = definition.color;
   }

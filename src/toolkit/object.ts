@@ -10,6 +10,7 @@ import { Placed, toInner } from './placed';
 import type { TouchType, UITouch } from './touch';
 
 const GRAY = [0.3, 0.59, 0.11, 0, 0, 0.3, 0.59, 0.11, 0, 0, 0.3, 0.59, 0.11, 0, 0, 0, 0, 0, 1, 0];
+const NO_FILTERS: readonly ColorFilter[] = [];
 const TOUCHES = ['click', 'press', 'release', 'move', 'leave'];
 
 /**
@@ -37,7 +38,7 @@ export class UIObject extends Placed {
   #hiddenByPage = false;
   #sortingOrder = 0;
   #showing = false;
-  #ownFilters: readonly ColorFilter[] = [];
+  #ownFilters = NO_FILTERS;
 
   // Look
 
@@ -109,7 +110,7 @@ export class UIObject extends Placed {
   }
 
   set filters(filters: readonly ColorFilter[] | null) {
-    this.#ownFilters = filters ?? [];
+    this.#ownFilters = filters ?? NO_FILTERS;
     this.updateFilters();
   }
 

@@ -18,6 +18,7 @@ export class Placed {
   protected _height = 0;
   #pivotX = 0;
   #pivotY = 0;
+  #hasPivot = false;
   #anchored = false;
   #rotation = 0;
   #skewX = 0;
@@ -197,7 +198,11 @@ export class Placed {
   protected updatePlace(): void {
     const pivotX = this.#pivotX * this._width;
     const pivotY = this.#pivotY * this._height;
-    this.node.pivot.set(pivotX, pivotY);
+    // The renderer makes a point of its own as soon as it is asked for the pivot.
+    if (pivotX || pivotY || this.#hasPivot) {
+      this.#hasPivot = true;
+      this.node.pivot.set(pivotX, pivotY);
+    }
     if (this.#anchored) this.node.position.set(this._x, this._y);
     else this.node.position.set(this._x + pivotX, this._y + pivotY);
   }

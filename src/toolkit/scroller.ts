@@ -18,7 +18,7 @@ const FRESH = 100;
 export class Scroller {
   /** Whether a finger can scroll; code always can. */
   enabled = true;
-  bounce: boolean;
+  bounce = true;
   direction: ScrollDefinition['direction'];
   private _x = 0;
   private _y = 0;
@@ -31,7 +31,6 @@ export class Scroller {
     definition: ScrollDefinition,
   ) {
     this.direction = definition.direction;
-    this.bounce = definition.bounce ?? true;
   }
 
   /** How far the content is scrolled. */

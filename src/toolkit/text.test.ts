@@ -8,7 +8,6 @@ import { box, component, load, show } from './fixture';
 import type { TextField } from './index';
 import { breakable } from './text_break';
 import { layoutText } from './text_layout';
-import { parseMarkup } from './text_markup';
 import { TextPainter } from './text_painter';
 
 function showText(more: Partial<TextChild>): TextField {
@@ -41,7 +40,7 @@ test('a text that changes in the frame in which it hides shows its new words lat
   clock.step();
   field.visible = true;
   clock.step();
-  expect(paint.mock.calls.map(([{ layout }]) => layout.lines[0]!.pieces[0]!.text)).toEqual(['9', '10']);
+  expect(paint.mock.calls.map(([{ layout }]) => layout.lines[0]!.text)).toEqual(['9', '10']);
 });
 
 test('texts that show together share a canvas until one of them changes, and are as fine as the screen', () => {
@@ -99,11 +98,11 @@ test.each([
 
 test('no line is wider than its field, not even with a word that is too long', () => {
   const run = { text: 'Donaudampfschifffahrt nach Wien', size: 20, weight: 400, color: '#000' };
-  const rules = { width: 90, lineHeight: 1.2, letterSpacing: 0, imageWidth: () => 0 };
-  const { lines } = layoutText([run], rules);
+  const rules = { width: 90, lineHeight: 1.2, letterSpacing: 0 };
+  const { lines } = layoutText(run, rules);
   expect(
     lines
-      .map((line) => line.pieces.map((it) => it.text).join(''))
+      .map((line) => line.text)
       .join('')
       .replaceAll(' ', ''),
   ).toBe('DonaudampfschifffahrtnachWien');
@@ -112,8 +111,7 @@ test('no line is wider than its field, not even with a word that is too long', (
 
 test('a word is divided at a joint where it must be, and shows none elsewhere', () => {
   const run = { text: 'Ein Regen\u00adtags\u00adzopf', size: 20, weight: 400, color: '#000' };
-  const linesOf = (width: number) =>
-    layoutText([run], { width, lineHeight: 1.2, letterSpacing: 0, imageWidth: () => 0 }).lines.map((it) => it.pieces[0]!.text);
+  const linesOf = (width: number) => layoutText(run, { width, lineHeight: 1.2, letterSpacing: 0 }).lines.map((it) => it.text);
   expect(linesOf(200)).toEqual(['Ein Regentagszopf']);
   expect(linesOf(110)).toEqual(['Ein', 'Regentags-', 'zopf']);
 });
@@ -133,19 +131,7 @@ test('centred lines are equally long, and keep their number and their words whol
 });
 
 test('lines of high letters keep apart, however close the style sets them', () => {
-  const rules = { width: 60, lineHeight: 0.85, letterSpacing: 0, imageWidth: () => 0 };
-  const heightOf = (text: string) => layoutText([{ text, size: 20, weight: 400, color: '#000' }], rules).lines[0]!.height;
+  const rules = { width: 60, lineHeight: 0.85, letterSpacing: 0 };
+  const heightOf = (text: string) => layoutText({ text, size: 20, weight: 400, color: '#000' }, rules).lines[0]!.height;
   expect(['Top hat with a feather', '没署名的花束', 'กล่องเครื่องมือ', '花'].map(heightOf)).toEqual([17, 20, 20, 17]);
-});
-
-test('marks change the look of what they enclose, and other brackets are text', () => {
-  const look = { size: 20, weight: 400, color: '#000' };
-  const runs = parseMarkup('[x] [b]Hi [color=#f00]you[/color][/b][url=shop]go[/url][img]ui://Test/coin[/img]', look);
-  expect(runs).toEqual([
-    { ...look, text: '[x] ' },
-    { ...look, text: 'Hi ', weight: 800 },
-    { ...look, text: 'you', weight: 800, color: '#f00' },
-    { ...look, text: 'go', link: 'shop' },
-    { ...look, text: '', image: 'ui://Test/coin' },
-  ]);
 });

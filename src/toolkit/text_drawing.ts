@@ -1,6 +1,5 @@
 import { stage } from '../engine/stage';
-import type { TextLayout } from './text_layout';
-import type { Run } from './text_markup';
+import type { Lettering, TextLayout } from './text_layout';
 import { COMMON_SIZE, fontOf, widthOf } from './text_measure';
 
 export interface Ink {
@@ -48,45 +47,39 @@ export class TextDrawing {
   /** Draws it with its upper left corner at a pixel. */
   drawAt(left: number, top: number, context: CanvasRenderingContext2D): void {
     const { ink } = this;
+    const { color, size } = this.layout.lettering;
     const tone = (color: string): string => (ink.isGray ? grayOf(color) : color);
     context.lineJoin = 'round';
     context.textBaseline = 'alphabetic';
-    const outline = (color: string, down: number) =>
-      this.drawLetters(left, top, down, context, (text, { size }) => {
-        context.fillStyle = context.strokeStyle = tone(color);
+    const outline = (shade: string, down: number) =>
+      this.drawLetters(left, top, down, context, (text) => {
+        context.fillStyle = context.strokeStyle = tone(shade);
         context.lineWidth = (ink.strokeWidth * COMMON_SIZE) / size;
         if (ink.strokeWidth && ink.stroke) context.strokeText(text, 0, 0);
         else context.fillText(text, 0, 0);
       });
     if (ink.shadow && ink.shadowY) outline(ink.shadow, ink.shadowY);
     if (ink.stroke && ink.strokeWidth) outline(ink.stroke, 0);
-    this.drawLetters(left, top, 0, context, (text, { color }) => {
+    this.drawLetters(left, top, 0, context, (text) => {
       context.fillStyle = tone(color);
       context.fillText(text, 0, 0);
     });
   }
 
-  private drawLetters(
-    left: number,
-    top: number,
-    down: number,
-    context: CanvasRenderingContext2D,
-    draw: (text: string, run: Run) => void,
-  ): void {
-    const { scale, ink, layout, lefts } = this;
+  private drawLetters(left: number, top: number, down: number, context: CanvasRenderingContext2D, draw: (text: string) => void): void {
+    const { scale, ink, lefts } = this;
+    const { lettering, lines } = this.layout;
+    const font = fontOf(COMMON_SIZE, lettering.weight);
+    if (context.font !== font) context.font = font;
+    const zoom = (scale * lettering.size) / COMMON_SIZE;
     let y = this.top - this.y + down;
-    layout.lines.forEach((line, index) => {
-      for (const { run, text, x } of line.pieces) {
-        const font = fontOf(COMMON_SIZE, run.weight);
-        if (context.font !== font) context.font = font;
-        const zoom = (scale * run.size) / COMMON_SIZE;
-        const start = x + lefts[index]! - this.x;
-        for (const [part, at] of ink.letterSpacing ? spaced(text, run, ink.letterSpacing) : [[text, 0] as const]) {
-          context.setTransform(zoom, 0, 0, zoom, left + (start + at) * scale, top + Math.round((y + line.baseline) * scale));
-          draw(part, run);
-        }
+    lines.forEach(({ text, height, baseline }, index) => {
+      const start = lefts[index]! - this.x;
+      for (const [part, at] of ink.letterSpacing ? spaced(text, lettering, ink.letterSpacing) : [[text, 0] as const]) {
+        context.setTransform(zoom, 0, 0, zoom, left + (start + at) * scale, top + Math.round((y + baseline) * scale));
+        draw(part);
       }
-      y += line.height;
+      y += height;
     });
   }
 }
@@ -104,11 +97,11 @@ function grayOf(color: string): string {
 }
 
 /** Each letter with its place. */
-function spaced(text: string, run: Run, spacing: number): [letter: string, at: number][] {
+function spaced(text: string, lettering: Lettering, spacing: number): [letter: string, at: number][] {
   let next = 0;
   return Array.from(text, (letter) => {
     const at = next;
-    next += widthOf(letter, run, spacing);
+    next += widthOf(letter, lettering, spacing);
     return [letter, at];
   });
 }

@@ -2,22 +2,14 @@ import { timers } from '../engine/clock';
 import { SHARES } from './align';
 import type { Component } from './component';
 import type { InputChild, TextChild, TextStyle } from './definition';
-import { DisplayNode, Sprite } from './nodes';
 import { UIObject } from './object';
-import { packages } from './packages';
 import { TextDrawing } from './text_drawing';
-import { type Line, layoutText, type Piece, type TextLayout } from './text_layout';
-import { parseMarkup, type Run } from './text_markup';
+import { balance, shrink } from './text_fit';
+import { type Lettering, layoutText, type TextLayout } from './text_layout';
 import { fontsArrived, forgetWidths } from './text_measure';
 import { type PaintJob, paintTexts, TextPainter } from './text_painter';
-import type { UITouch } from './touch';
 
-const SMALLEST = 8;
 const LINE_HEIGHT = 1.2;
-/** Letters shrink so far for a long word to stay whole; if that is not enough, it is cut. */
-const LEAST_FOR_WORDS = 0.7;
-/** Longer texts are read, not looked at. */
-const MOST_BALANCED = 4;
 /** So many hidden texts keep their pictures, in case that they show again soon. */
 const MOST_HIDDEN = 300;
 
@@ -39,13 +31,11 @@ export class TextField extends UIObject {
   protected style: TextStyle = { size: 24, color: '#000000' };
   protected singleLine = false;
   private _text = '';
-  private rich = false;
   private layout: TextLayout | undefined;
   /** Which fonts the layout was measured with. */
   private measured = 0;
   private arranging = false;
   private painter: TextPainter | undefined;
-  private pictures: DisplayNode | undefined;
 
   override get text(): string {
     return this._text;
@@ -124,7 +114,6 @@ export class TextField extends UIObject {
     if (definition.type === 'text') {
       this.fit = definition.fit ?? 'none';
       this.singleLine = definition.singleLine ?? false;
-      this.rich = definition.rich ?? false;
     }
     this._text = definition.text ?? '';
     super.setUp(definition, owner);
@@ -140,7 +129,6 @@ export class TextField extends UIObject {
     const layout = this.arrange();
     if (!layout.width) {
       this.painter?.clear();
-      this.placePictures([], 0);
       return undefined;
     }
     if (!this.painter) {
@@ -148,14 +136,13 @@ export class TextField extends UIObject {
       this.node.addChildAt(this.painter.sprite, 0);
     }
     const { lefts, top } = this.placeLines(layout);
-    this.placePictures(lefts, top);
     const drawing = new TextDrawing(layout, lefts, top, {
       stroke: style.stroke,
       strokeWidth: style.strokeWidth ?? 0,
       shadow: style.shadow,
       shadowY: style.shadowY ?? 0,
       letterSpacing: style.letterSpacing ?? 0,
-      isGray: this.grayed && !this.rich,
+      isGray: this.grayed,
     });
     return { painter: this.painter, drawing };
   }
@@ -173,22 +160,13 @@ export class TextField extends UIObject {
 
   /** Lets touches through to what lies behind, unless somebody listens for them. */
   override hitLocal(x: number, y: number): UIObject | undefined {
-    return this.rich || this.listens() ? super.hitLocal(x, y) : undefined;
+    return this.listens() ? super.hitLocal(x, y) : undefined;
   }
 
-  override react(touch: UITouch): void {
-    if (touch.type !== 'click' || !this.rich) return;
-    const { x, y } = this.globalToLocal(touch.x, touch.y);
-    const link = this.pieceAt(x, y)?.run.link;
-    if (link !== undefined) this.emit('link', link, touch);
-  }
-
-  /** What stands there, which an input field with dots or a prompt changes. */
-  protected runs(size: number): Run[] {
+  /** What stands there; an empty input field has its prompt. */
+  protected lettering(size: number): Lettering {
     const { weight = 400, color } = this.style;
-    const look = { size, weight, color };
-    if (this.rich) return parseMarkup(this._text, look);
-    return this._text ? [{ ...look, text: this.singleLine ? this._text.replaceAll('\n', ' ') : this._text }] : [];
+    return { text: this.singleLine ? this._text.replaceAll('\n', ' ') : this._text, size, weight, color };
   }
 
   protected restyle(change: Partial<TextStyle>): void {
@@ -196,10 +174,9 @@ export class TextField extends UIObject {
     this.renew();
   }
 
-  /** Letters are simply drawn in gray, but among those of rich texts there may be pictures. */
+  /** Letters are simply drawn in gray. */
   protected override onGrayed(): void {
-    if (this.rich) super.onGrayed();
-    else this.repaint();
+    this.repaint();
   }
 
   protected override onSize(): void {
@@ -240,9 +217,11 @@ export class TextField extends UIObject {
     if (this.layout && this.measured === fontsArrived()) return this.layout;
     this.measured = fontsArrived();
     const { fit } = this;
-    const full = this.setLines(this.style.size);
-    const [set, size] = fit === 'shrink' ? this.shrink(full) : [full, this.style.size];
-    const layout = this.style.align === 'center' || this.endsShort(set) ? this.balance(set, size) : set;
+    const setLines = (size: number, width?: number): TextLayout => this.setLines(size, width);
+    const area = { width: this._width, height: this._height };
+    const [set, size] = fit === 'shrink' ? shrink(setLines, this.style.size, area) : [setLines(this.style.size), this.style.size];
+    const isUneven = this.wraps && (this.style.align === 'center' || this.endsShort(set));
+    const layout = isUneven ? balance(setLines, set, size) : set;
     this.layout = layout;
     this.arranging = true;
     if (fit === 'both') this.setSize(layout.width, layout.height);
@@ -257,51 +236,12 @@ export class TextField extends UIObject {
 
   private setLines(size: number, width = this._width): TextLayout {
     const { lineHeight = LINE_HEIGHT, letterSpacing = 0 } = this.style;
-    return layoutText(this.runs(size), {
-      width: this.wraps ? width : Number.POSITIVE_INFINITY,
-      lineHeight,
-      letterSpacing,
-      imageWidth,
-    });
-  }
-
-  /** The largest letters with which it fits its area, and their size. */
-  private shrink(full: TextLayout): [layout: TextLayout, size: number] {
-    const mayCut = this.style.size * LEAST_FOR_WORDS;
-    const fits = (it: TextLayout, size: number) =>
-      it.width <= this._width + 0.5 && it.height <= this._height + 0.5 && (!it.cutsWords || size <= mayCut);
-    if (fits(full, this.style.size) || !this._width) return [full, this.style.size];
-    let [good, bad] = [SMALLEST, this.style.size];
-    let layout = this.setLines(good);
-    while (bad - good > 1) {
-      const size = Math.floor((good + bad) / 2);
-      const tried = this.setLines(size);
-      if (fits(tried, size)) [good, layout] = [size, tried];
-      else bad = size;
-    }
-    return [layout, good];
+    return layoutText(this.lettering(size), { width: this.wraps ? width : Number.POSITIVE_INFINITY, lineHeight, letterSpacing });
   }
 
   /** A word stands nearly alone in the last line. What grows with its text may still be written. */
   private endsShort({ lines }: TextLayout): boolean {
     return this.fit === 'shrink' && lines.length > 1 && lines.at(-1)!.width < this._width / 4;
-  }
-
-  /** As many lines, but of one length, so that no word stands alone in the last of them. */
-  private balance(layout: TextLayout, size: number): TextLayout {
-    const { length } = layout.lines;
-    if (length < 2 || length > MOST_BALANCED || !this.wraps) return layout;
-    let [good, bad] = [layout.width, layout.width / 2];
-    let balanced = layout;
-    while (good - bad > size / 4) {
-      const width = (good + bad) / 2;
-      const tried = this.setLines(size, width);
-      const cutsMore = tried.dividedWords > layout.dividedWords || (tried.cutsWords && !layout.cutsWords);
-      const isAsGood = tried.lines.length === length && tried.width <= width && !cutsMore;
-      if (isAsGood) [good, balanced] = [width, tried];
-      else bad = width;
-    }
-    return balanced;
   }
 
   private placeLines(layout: TextLayout): { lefts: number[]; top: number } {
@@ -311,40 +251,6 @@ export class TextField extends UIObject {
       top: (this._height - layout.height) * SHARES[valign],
     };
   }
-
-  private placePictures(lefts: readonly number[], top: number): void {
-    this.pictures?.destroy({ children: true });
-    this.pictures = undefined;
-    if (!this.rich || !lefts.length) return;
-    const sprites = this.pieces(lefts, top).flatMap(({ piece, x, y, line }) => {
-      const picture = piece.run.image === undefined ? undefined : packages.getPicture(piece.run.image);
-      if (!picture) return [];
-      const sprite = new Sprite(picture.texture);
-      sprite.setSize(piece.width, piece.run.size);
-      sprite.position.set(x, y + (line.height - piece.run.size) / 2);
-      return [sprite];
-    });
-    if (sprites.length) this.pictures = this.node.addChild(new DisplayNode({ children: sprites }));
-  }
-
-  private pieces(lefts: readonly number[], top: number): { piece: Piece; line: Line; x: number; y: number }[] {
-    let y = top;
-    return this.arrange().lines.flatMap((line, index) => {
-      const lineTop = y;
-      y += line.height;
-      return line.pieces.map((piece) => ({ piece, line, x: lefts[index]! + piece.x, y: lineTop }));
-    });
-  }
-
-  private pieceAt(x: number, y: number): Piece | undefined {
-    const { lefts, top } = this.placeLines(this.arrange());
-    return this.pieces(lefts, top).find((it) => x >= it.x && x < it.x + it.piece.width && y >= it.y && y < it.y + it.line.height)?.piece;
-  }
-}
-
-function imageWidth(address: string, height: number): number {
-  const picture = packages.getPicture(address);
-  return picture ? (picture.width * height) / picture.height : 0;
 }
 
 /** A font that arrives after its texts changes how wide they are. */

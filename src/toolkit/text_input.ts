@@ -3,13 +3,11 @@ import type { Component } from './component';
 import type { InputChild } from './definition';
 import { root } from './root';
 import { TextField } from './text_field';
-import type { Run } from './text_markup';
+import type { Lettering } from './text_layout';
 import { fontOf } from './text_measure';
 import type { UITouch } from './touch';
 
 const PROMPT_COLOR = '#a8957f';
-
-type Field = HTMLInputElement | HTMLTextAreaElement;
 
 /**
  * A text that the player writes. A tap puts the browser's own input field in its place, with its keyboard and clipboard.
@@ -18,10 +16,9 @@ type Field = HTMLInputElement | HTMLTextAreaElement;
 export class TextInput extends TextField {
   /** Shows while it is empty. */
   private _prompt = '';
-  maxLength = 0;
-  password = false;
+  private maxLength = 0;
   private allowed: RegExp | undefined;
-  private field: Field | undefined;
+  private field: HTMLInputElement | undefined;
 
   get prompt(): string {
     return this._prompt;
@@ -43,15 +40,15 @@ export class TextInput extends TextField {
 
   focus(): void {
     if (this.field || typeof document === 'undefined') return;
-    const field = document.createElement(this.singleLine ? 'input' : 'textarea');
-    if (field instanceof HTMLInputElement) field.type = this.password ? 'password' : 'text';
+    const field = document.createElement('input');
+    field.type = 'text';
     if (this.maxLength) field.maxLength = this.maxLength;
     field.value = this.text;
     this.layOver(field);
     field.addEventListener('input', () => this.onInput());
     field.addEventListener('blur', () => this.blur());
     field.addEventListener('keydown', (event) => {
-      if ((event as KeyboardEvent).key !== 'Enter' || !this.singleLine) return;
+      if (event.key !== 'Enter') return;
       this.blur();
       this.emit('submit', this);
     });
@@ -83,8 +80,7 @@ export class TextInput extends TextField {
   override setUp(definition: InputChild, owner: Component): void {
     this._prompt = definition.prompt ?? '';
     this.maxLength = definition.maxLength ?? 0;
-    this.password = definition.password ?? false;
-    this.singleLine = !definition.multiline;
+    this.singleLine = true;
     if (definition.allowed) this.allowed = new RegExp(definition.allowed, 'u');
     super.setUp(definition, owner);
   }
@@ -98,11 +94,11 @@ export class TextInput extends TextField {
     if (touch.type === 'click') this.focus();
   }
 
-  protected override runs(size: number): Run[] {
-    const { weight = 400, color } = this.style;
-    if (this.field) return [];
-    if (!this.text) return this._prompt ? [{ text: this._prompt, size, weight, color: PROMPT_COLOR }] : [];
-    return [{ text: this.password ? '•'.repeat(this.text.length) : this.text, size, weight, color }];
+  protected override lettering(size: number): Lettering {
+    const own = super.lettering(size);
+    // The browser's field shows it.
+    if (this.field) return { ...own, text: '' };
+    return this.text ? own : { ...own, text: this._prompt, color: PROMPT_COLOR };
   }
 
   protected override onHide(): void {
@@ -122,7 +118,7 @@ export class TextInput extends TextField {
   }
 
   /** Lays the browser's field exactly over this one. */
-  private layOver(field: Field): void {
+  private layOver(field: HTMLInputElement): void {
     const page = document.querySelector('canvas')?.getBoundingClientRect();
     const start = this.localToGlobal(0, 0);
     const end = this.localToGlobal(this.width, this.height);

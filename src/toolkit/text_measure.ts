@@ -1,6 +1,6 @@
 import { DOMAdapter } from './nodes';
 import { settings } from './settings';
-import type { Run } from './text_markup';
+import type { Lettering } from './text_layout';
 
 type Context = CanvasRenderingContext2D;
 
@@ -31,7 +31,7 @@ export function fontOf(size: number, weight: number): string {
   return `${weight} ${size}px ${settings.font}`;
 }
 
-export function widthOf(text: string, { size, weight }: Pick<Run, 'size' | 'weight'>, letterSpacing = 0): number {
+export function widthOf(text: string, { size, weight }: Pick<Lettering, 'size' | 'weight'>, letterSpacing = 0): number {
   const font = fontOf(COMMON_SIZE, weight);
   let known = widths.get(font);
   if (!known) {
@@ -52,7 +52,7 @@ export function widthOf(text: string, { size, weight }: Pick<Run, 'size' | 'weig
   return width * size + (letterSpacing && letterSpacing * [...text].length);
 }
 
-export function bodyOf({ size, weight }: Pick<Run, 'size' | 'weight'>): FontBody {
+export function bodyOf({ size, weight }: Pick<Lettering, 'size' | 'weight'>): FontBody {
   const font = fontOf(COMMON_SIZE, weight);
   let body = bodies.get(font);
   if (!body) {

@@ -63,7 +63,7 @@ export const switches: Partial<Record<KeyKind, (target: UIObject, value: KeyValu
   },
   page: (it, value) => {
     const [controller = '', page = ''] = String(value).split('=');
-    (it as Component).getController?.(controller)?.setSilently(page);
+    (it as Component).setPages?.({ [controller]: page });
   },
 };
 

@@ -45,10 +45,11 @@ export class Transition {
   /** How often it plays by itself whenever its component begins to show; -1 without end, 0 not at all. */
   auto: number;
   private steps: Step[] | undefined;
-  private readonly hooks = new Map<string, () => void>();
-  private readonly values = new Map<string, KeyValue>();
+  // Most transitions of a screen never play, so these wait until somebody needs them.
+  private hooks: Map<string, () => void> | undefined;
+  private values: Map<string, KeyValue> | undefined;
   /** Where targets of relative positions stood at first, and where this transition put them last. */
-  private readonly origins = new Map<UIObject, { x: number; y: number; lastX: number; lastY: number }>();
+  private origins: Map<UIObject, { x: number; y: number; lastX: number; lastY: number }> | undefined;
   private active = false;
   private listed = false;
   private reversed = false;
@@ -105,12 +106,14 @@ export class Transition {
 
   /** Runs a function every time the label is passed; one function a label. Stopping passes no labels. */
   setHook(label: string, hook: (() => void) | undefined): void {
+    this.hooks ??= new Map();
     if (hook) this.hooks.set(label, hook);
     else this.hooks.delete(label);
   }
 
   /** Another value for the key with this label, such as `(x, y)` for a position. Holds for all later plays. */
   setValue(label: string, ...value: (number | null)[] | [string] | [boolean]): void {
+    this.values ??= new Map();
     this.values.set(label, value.length === 1 && value[0] !== null ? value[0]! : (value as (number | null)[]));
     for (const step of this.steps ?? []) this.readValues(step);
   }
@@ -128,7 +131,7 @@ export class Transition {
   /** @internal */
   dispose(): void {
     this.halt();
-    this.hooks.clear();
+    this.hooks = undefined;
     this.steps = undefined;
   }
 
@@ -204,7 +207,7 @@ export class Transition {
   private readValues(step: Step, reversed = this.reversed): void {
     const { kind, to, toLabel } = step.key;
     const start = toNumbers(kind, this.labelled(step));
-    const end = toNumbers(kind, this.values.get(toLabel ?? '') ?? to);
+    const end = toNumbers(kind, this.values?.get(toLabel ?? '') ?? to);
     const swap = reversed && end;
     step.start = swap ? end : start;
     step.end = swap ? start : end;
@@ -271,11 +274,11 @@ export class Transition {
   }
 
   private reach(label: string | undefined, step: Step): void {
-    if (label && step.at >= this.from) this.hooks.get(label)?.();
+    if (label && step.at >= this.from) this.hooks?.get(label)?.();
   }
 
   private labelled({ key }: Step): KeyValue | undefined {
-    return this.values.get(key.label ?? '') ?? key.value;
+    return this.values?.get(key.label ?? '') ?? key.value;
   }
 
   private move(step: Step, passed: number): void {
@@ -331,7 +334,7 @@ export class Transition {
 
   private write(step: Step, value: Numbers): void {
     const { key, target } = step;
-    const origin = key.relative && key.kind === 'position' ? this.origins.get(target) : undefined;
+    const origin = key.relative && key.kind === 'position' ? this.origins?.get(target) : undefined;
     if (!origin) {
       tracks[key.kind]!.write(target, value);
       return;
@@ -344,6 +347,7 @@ export class Transition {
 
   /** A target that still stands where this transition left it has not moved by itself: its origin holds. */
   private keepOrigin(target: UIObject): void {
+    this.origins ??= new Map();
     const origin = this.origins.get(target);
     if (origin && origin.lastX === target.x && origin.lastY === target.y) return;
     this.origins.set(target, { x: target.x, y: target.y, lastX: target.x, lastY: target.y });

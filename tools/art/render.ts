@@ -9,14 +9,13 @@
 import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
-import { projectFolder } from '../content/step';
 import { allPieces, type Piece } from './pieces';
+import { renderedFolder } from './rendered';
 import { stampOf } from './stamps';
 import { draw, Studio } from './studio';
 import { cutPictures } from './tiles';
 
-const rendered = join(projectFolder, 'content/art/rendered');
-const stampFile = (piece: Piece): string => join(rendered, piece.name, 'stamp');
+const stampFile = (piece: Piece): string => join(renderedFolder, piece.name, 'stamp');
 
 function isDrawn(piece: Piece): boolean {
   const file = stampFile(piece);
@@ -24,7 +23,7 @@ function isDrawn(piece: Piece): boolean {
 }
 
 function save(piece: Piece, files: Record<string, Buffer>): void {
-  const folder = join(rendered, piece.name);
+  const folder = join(renderedFolder, piece.name);
   rmSync(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
   for (const [name, data] of Object.entries(files)) writeFileSync(join(folder, name), data);

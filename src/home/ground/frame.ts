@@ -1,19 +1,21 @@
-import { DisplayNode } from '../../engine/display';
+import { DisplayNode, type Sprite } from '../../engine/display';
 import type { UIObject } from '../../toolkit';
+import type { Area } from '../layers/map_view_area';
 import { tileFile } from './look_files';
 import { Tile } from './tile';
 
 /** A look with its tiles. */
 export class TiledPicture {
-  readonly node = new DisplayNode();
   readonly tiles: readonly Tile[];
+  /** Holds the tiles that show. Most of the map is out of view, and most of its pictures have none. */
+  private node: DisplayNode | undefined;
 
   constructor(
     readonly look: string,
     folder: string,
     /** x, y, width and height of one tile after the other. */
     places: readonly number[],
-    corner: { x: number; y: number },
+    private readonly frame: Frame,
   ) {
     const count = places.length / 4;
     // Ground and bare rooms.
@@ -21,13 +23,36 @@ export class TiledPicture {
     this.tiles = Array.from({ length: count }, (_, tile) => {
       const [left = 0, top = 0, width = 0, height = 0] = places.slice(4 * tile, 4 * tile + 4);
       const area = { left, top, right: left + width, bottom: top + height };
-      return new Tile(folder + tileFile(look, tile, count), area, isBeneath, this.node, corner);
+      return new Tile(folder + tileFile(look, tile, count), area, isBeneath, this);
     });
+  }
+
+  /** Shows the sprite of a tile at its place on the map. */
+  add(sprite: Sprite, { left, top, right, bottom }: Area): void {
+    const { piece, corner } = this.frame;
+    this.node ??= piece.node.addChild(new DisplayNode());
+    this.node.addChild(sprite);
+    sprite.position.set(left - corner.x, top - corner.y);
+    sprite.setSize(right - left, bottom - top);
+    this.arrange();
+  }
+
+  remove(sprite: Sprite): void {
+    sprite.destroy();
+    if (this.node?.children.length) return;
+    this.node?.destroy();
+    this.node = undefined;
+  }
+
+  arrange(): void {
+    if (!this.node) return;
+    const { shown, stretch } = this.frame;
+    this.node.visible = !shown || shown === this;
+    this.node.scale.set(stretch.x, stretch.y);
   }
 
   destroy(): void {
     for (const tile of this.tiles) tile.release();
-    this.node.destroy({ children: true });
   }
 }
 
@@ -36,27 +61,28 @@ export class Frame {
   shown: TiledPicture | undefined;
   coming: TiledPicture | undefined;
   readonly corner: { x: number; y: number };
-  private readonly node = new DisplayNode();
   private readonly size: { width: number; height: number };
   private waiting: (() => void)[] = [];
 
   constructor(readonly piece: UIObject) {
     this.corner = { x: piece.x, y: piece.y };
     this.size = { width: piece.width, height: piece.height };
-    piece.node.addChild(this.node);
-    piece.on('resize', this, this.stretch);
+    piece.on('resize', this, this.arrange);
   }
 
   get pictures(): TiledPicture[] {
     return [this.shown, this.coming].filter((it) => it !== undefined);
   }
 
+  /** How much larger the piece is now than its pictures. */
+  get stretch(): { x: number; y: number } {
+    return { x: this.piece.width / this.size.width, y: this.piece.height / this.size.height };
+  }
+
   /** The old picture stays until the new one is there. */
   expect(picture: TiledPicture): void {
     this.coming?.destroy();
     this.coming = picture;
-    picture.node.visible = !this.shown;
-    this.node.addChild(picture.node);
   }
 
   /** The one to come has all that can be seen of it. */
@@ -64,7 +90,7 @@ export class Frame {
     if (!this.coming) return;
     this.shown?.destroy();
     this.shown = this.coming;
-    this.shown.node.visible = true;
+    this.shown.arrange();
     this.settle();
   }
 
@@ -93,7 +119,7 @@ export class Frame {
     for (const resolve of this.waiting.splice(0)) resolve();
   }
 
-  private stretch(): void {
-    this.node.scale.set(this.piece.width / this.size.width, this.piece.height / this.size.height);
+  private arrange(): void {
+    for (const picture of this.pictures) picture.arrange();
   }
 }

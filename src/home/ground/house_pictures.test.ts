@@ -42,7 +42,7 @@ async function pass(): Promise<void> {
   }
 }
 /** What a piece shows: how many tiles of each picture. */
-const tilesOf = (piece: UIObject): number[] => piece.node.children[0]!.children.filter((it) => it.visible).map((it) => it.children.length);
+const tilesOf = (piece: UIObject): number[] => piece.node.children.filter((it) => it.visible).map((it) => it.children.length);
 
 beforeEach(async () => {
   asked.length = 0;
@@ -60,10 +60,10 @@ test('loads what is near the view, and lets go what has left it when there is no
   expect(asked).toEqual(['room/base_0.webp 1']);
   pictures.follow(view, 1);
   await pass();
-  expect([tilesOf(room), tilesOf(hall)]).toEqual([[2], [0]]);
+  expect([tilesOf(room), tilesOf(hall)]).toEqual([[2], []]);
   pictures.follow({ left: 4000, top: 0, right: 4800, bottom: 1400 }, 1);
   await pass();
-  expect([tilesOf(room), tilesOf(hall)]).toEqual([[0], [1]]);
+  expect([tilesOf(room), tilesOf(hall)]).toEqual([[], [1]]);
   pictures.clear();
   expect(tileTextures.bytes).toBe(0);
 });
@@ -84,9 +84,9 @@ test('a piece changes when its new look is there; a missing picture leaves a gap
   pictures.show(chair, 'room/chair-0');
   pictures.follow(view, 1);
   await pass();
-  const [old] = chair.node.children[0]!.children;
+  const [old] = chair.node.children;
   pictures.show(chair, 'room/chair-1');
-  expect(chair.node.children[0]!.children.filter((it) => it.visible)).toEqual([old]);
+  expect(chair.node.children.filter((it) => it.visible)).toEqual([old]);
   await pass();
   expect([old!.destroyed, tilesOf(chair)]).toEqual([true, [1]]);
 
@@ -95,7 +95,7 @@ test('a piece changes when its new look is there; a missing picture leaves a gap
   const ready = pictures.ready(chair);
   await pass();
   await ready;
-  expect(tilesOf(chair)).toEqual([0]);
+  expect(tilesOf(chair)).toEqual([]);
   pictures.show(chair, 'room/unknown-7');
   pictures.show(chair, '');
   expect(tilesOf(chair)).toEqual([]);

@@ -110,7 +110,7 @@ export class HousePictures {
       return false;
     }
     this.tiles = undefined;
-    frame.expect(new TiledPicture(look, mapFolder(), places, frame.corner));
+    frame.expect(new TiledPicture(look, mapFolder(), places, frame));
     return true;
   }
 

@@ -1,5 +1,6 @@
-import { type DisplayNode, Sprite, type Texture } from '../../engine/display';
+import { Sprite, type Texture } from '../../engine/display';
 import type { Area } from '../layers/map_view_area';
+import type { TiledPicture } from './frame';
 import { tileTextures } from './tile_textures';
 
 /** As large as the map, or half as large. */
@@ -24,8 +25,7 @@ export class Tile {
     readonly area: Area,
     /** Mostly lies under other pictures. */
     readonly isBeneath: boolean,
-    private readonly layer: DisplayNode,
-    private readonly corner: { x: number; y: number },
+    private readonly picture: TiledPicture,
   ) {}
 
   /** As a whole one. */
@@ -77,10 +77,8 @@ export class Tile {
     this.texture = undefined;
     this.awaited = '';
     this.hide();
-    const { left, top, right, bottom } = this.area;
-    this.sprite = this.layer.addChild(new Sprite(tileTextures.draw(awaited)));
-    this.sprite.position.set(left - this.corner.x, top - this.corner.y);
-    this.sprite.setSize(right - left, bottom - top);
+    this.sprite = new Sprite(tileTextures.draw(awaited));
+    this.picture.add(this.sprite, this.area);
     this.shown = awaited;
   }
 
@@ -99,7 +97,8 @@ export class Tile {
 
   private hide(): void {
     if (!this.shown) return;
-    this.sprite?.destroy();
+    if (this.sprite) this.picture.remove(this.sprite);
+    this.sprite = undefined;
     tileTextures.giveBack(this.shown);
     this.shown = '';
   }
