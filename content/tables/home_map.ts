@@ -15,7 +15,7 @@ const swept: Manner = { effect: 'broom', type_hide: recipe(16, '300', '1500') };
 const standing: Manner = { effect: 'hammer', type_hide: recipe(16, '180', '1000'), starEffect: true, chooseAnim: true };
 const manners = {
   // What one stands on never goes away: it stays as it is until the new one covers it.
-  surface: { ...swept, type_hide: recipe(15, '150', '1500') },
+  surface: { ...swept, type_hide: recipe(0, '', '1650') },
   rug: { ...swept, type_show: recipe(21), chooseAnim: true },
   plant: { ...swept, type_show: recipe(21), starEffect: true, chooseAnim: true },
   hanging: { ...standing, type_show: recipe(12) },

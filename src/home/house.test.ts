@@ -75,6 +75,14 @@ describe('people', () => {
 });
 
 describe('furniture', () => {
+  const pass = async (milliseconds: number, look?: () => void): Promise<void> => {
+    for (let time = 0; time < milliseconds; time += 50) {
+      clock.run(50);
+      look?.();
+      await new Promise((resolve) => setTimeout(resolve));
+    }
+  };
+
   it('that tasks have restored shows its first style after each start, and can be changed', () => {
     enterHouse(withBed);
     const { inst: map } = MapManager;
@@ -96,17 +104,29 @@ describe('furniture', () => {
     enterHouse(withBed);
     const { inst: map } = MapManager;
     const { id, ui_name, itemID, itemIDArr } = map.getFurnitureByUIName(1, 'bedroom_armchair')!;
-    const pass = async (milliseconds: number): Promise<void> => {
-      for (let time = 0; time < milliseconds; time += 50) {
-        clock.run(50);
-        await new Promise((resolve) => setTimeout(resolve));
-      }
-    };
     EventManager.ins.emit(EventType.SELECT_FURNITURE, [itemIDArr![0], ui_name, undefined, undefined, id, true]);
     await pass(1500);
     expect(map.getChangeUI(1, ui_name)).toBe(itemID);
     await pass(1000);
     expect(map.getChangeUI(1, ui_name)).toBe(itemIDArr![0]);
+  });
+
+  it('on which people walk is never gone while it is renewed', async () => {
+    const { m_comp_map_building: building } = enterHouse(withBed).m_comp_map;
+    const { id, ui_name, itemIDArr } = MapManager.inst.getFurnitureByUIName(1, 'bedroom_floor')!;
+    const seen = new Set<number>();
+    EventManager.ins.emit(EventType.SELECT_FURNITURE, [itemIDArr![1], ui_name, undefined, undefined, id, true]);
+    await pass(3000, () => seen.add(building.pieceOf(ui_name)!.alpha));
+    expect([...seen]).toEqual([1]);
+    expect(MapManager.inst.getChangeUI(1, ui_name)).toBe(itemIDArr![1]);
+  });
+
+  it('that joined a group later takes the style that the group has', () => {
+    enterHouse({
+      local_chapter: { mainChapterID: 5, chapterTaskIdArr: [], taskOpenIdArr: [] },
+      local_map: { changeUI: { 1: { 40013: 2 } } },
+    });
+    expect(MapManager.inst.getChangeUI(1, 'kitchen_chairs0')).toBe('kitchen/kitchen_chairs0-3');
   });
 
   it('tells once when it is hidden and once when it is shown', () => {

@@ -165,7 +165,9 @@ export class FurnitureChanges {
   private async animate(slot: SlotRow, animation: Animation | undefined): Promise<boolean> {
     const piece = this.layer.pieceOf(slot.ui_name);
     const [recipe = 0, wait = 0, duration = 0] = (animation ?? []).map(Number);
-    if (!piece || recipe <= 0) return true;
+    if (!piece) return true;
+    // Without one it stays as it is, for as long as it waits.
+    if (recipe <= 0) return new Promise((resolve) => (wait > 0 ? timers.once(wait, this.layer, () => resolve(true)) : resolve(true)));
     if (!piece.anchored) this.root(piece, slot);
     if (recipe !== selectionHop) FurnitureAniManager.inst.stopAll(piece);
     return FurnitureAniManager.inst.getAniByType(piece, recipe, wait, duration || -1, stripOf(slot));

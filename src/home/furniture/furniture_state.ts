@@ -283,8 +283,10 @@ export class FurnitureState {
     for (const member of row ? this.membersOf(row) : []) change(member);
   }
 
-  private storeFirstStyle({ id, itemIDArr }: SlotRow): void {
-    if (itemIDArr) this.record.changeUI[this.curMapID]![id] ??= 0;
+  /** What has joined a group since then looks like the others. */
+  private storeFirstStyle(slot: SlotRow): void {
+    const styles = this.record.changeUI[this.curMapID]!;
+    if (slot.itemIDArr) styles[slot.id] ??= styles[this.headOf(slot).id] ?? 0;
   }
 
   private forget({ id, ui_name }: SlotRow): void {
