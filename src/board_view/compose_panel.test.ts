@@ -64,6 +64,16 @@ test('a charger shows how long it runs, and is seen to go in the end', () => {
   expect([drawing(1, 1), gridViews.gridItem[0]!.m_ts_destory.playing]).toEqual(['-', true]);
 });
 
+test('whoever clears the board sells one after another without waiting', () => {
+  draw('200501 200503 200505');
+  const { m_btn_sell: sell } = openBoard().m_comp_itemDetails;
+  for (const column of [0, 1, 2]) {
+    tap([0, column], 200);
+    tap(sell, 200);
+  }
+  expect(drawing(1, 3)).toBe('- - -');
+});
+
 test('a producer that has recovered meanwhile is ready at once', () => {
   const [producer] = draw('200104');
   Object.assign(producer!.recoverExtraData!, { capacity: 0, inRecoverCd: true, endTime: noon - 1000 });

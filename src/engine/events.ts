@@ -61,7 +61,8 @@ export class Dispatcher {
 
   private add(event: string, registration: Registration): void {
     this.off(event, registration.caller, registration.listener);
-    this.registrations.set(event, [...(this.registrations.get(event) ?? []), registration]);
+    const listeners = this.registrations.get(event);
+    this.registrations.set(event, listeners ? [...listeners, registration] : [registration]);
   }
 
   /** Replaces the list, so that an event on its way walks the one it started with. */

@@ -78,7 +78,9 @@ const data: SkeletonData = {
 };
 
 const sheet = (width: number, height: number) => new Texture({ source: new ImageSource({ width, height }) });
-const template = new SkeletonTemplate(data, sheet(128, 128));
+// In files an animation is a text.
+const animations = { ...data.animations, jump: JSON.stringify(data.animations.jump) };
+const template = new SkeletonTemplate({ ...data, animations }, sheet(128, 128));
 const built: Skeleton[] = [];
 
 function build(): Skeleton {

@@ -30,7 +30,8 @@ export class Component extends UIObject {
   protected template: Template | undefined;
   readonly #list: UIObject[] = [];
   #controllers: readonly Controller[] = [];
-  #transitions: readonly Transition[] = [];
+  /** Made when they are first asked for: most never play. */
+  readonly #transitions: (Transition | undefined)[] = [];
   #names: Map<string, UIObject> | undefined;
   /** The children of its definition, wherever they are by now. */
   #defined: readonly UIObject[] = [];
@@ -166,7 +167,7 @@ export class Component extends UIObject {
   }
 
   getTransition(name: string): Transition | undefined {
-    return this.#transitions[this.template?.transitions.get(name) ?? -1];
+    return this.#transitionAt(this.template?.transitions.get(name) ?? -1);
   }
 
   /** Selects pages of its controllers: a text is a page's name, a number its index. */
@@ -216,7 +217,7 @@ export class Component extends UIObject {
   override dispose(): void {
     if (this.disposed) return;
     this.scroller?.stop();
-    for (const transition of this.#transitions) transition.dispose();
+    for (const transition of this.#transitions) transition?.dispose();
     this.#pages?.stop();
     const children = this.#list.splice(0);
     const nodes = this.content.removeChildren();
@@ -249,7 +250,6 @@ export class Component extends UIObject {
     this.#pristine = true;
     for (const [child, group] of template.members) this.#defined[child]!.group = this.#defined[group] as Group;
     if (template.changes) this.#pages = new Pages(template, this.#controllers, this.#defined);
-    this.#transitions = definition.transitions?.map((it) => new Transition(this, it)) ?? [];
     if (definition.mask) this.setMask(this.getChild(definition.mask), definition.maskReversed);
     try {
       this.construct();
@@ -279,6 +279,11 @@ export class Component extends UIObject {
   /** @internal Whether it selects the buttons in it, in place of these themselves. */
   get decidesSelection(): boolean {
     return false;
+  }
+
+  /** @internal */
+  hasTransition(name: string): boolean {
+    return this.template?.transitions.has(name) ?? false;
   }
 
   /** @internal What `:n` means in a path. */
@@ -353,7 +358,7 @@ export class Component extends UIObject {
     if (this.#mask?.maskNode !== (this.node.mask ?? undefined)) this.#updateMask();
     for (const transition of this.#sleeping ?? []) transition.wake();
     this.#sleeping = undefined;
-    for (const index of this.template?.auto ?? []) this.#transitions[index]!.playByItself();
+    for (const index of this.template?.auto ?? []) this.#transitionAt(index)?.playByItself();
   }
 
   protected override onHide(): void {
@@ -385,6 +390,12 @@ export class Component extends UIObject {
     child.setUp(definition, this);
     child.parent = this;
     return child;
+  }
+
+  #transitionAt(index: number): Transition | undefined {
+    const definition = this.template?.definition.transitions?.[index];
+    if (definition) this.#transitions[index] ??= new Transition(this, definition);
+    return this.#transitions[index];
   }
 
   #indexFor(child: UIObject, index: number): number {

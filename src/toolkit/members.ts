@@ -15,8 +15,8 @@ export function bindMembers(component: Component): void {
   for (const [kind, name, member] of membersOf(component.constructor)) {
     if (kind === 'controllers') target[member] = component.getController(name);
     else if (kind === 'children') target[member] = component.getChild(name);
-    else target[member] = component.getTransition(name);
-    if (!target[member]) logOnce(`there is no ${name} among the ${kind} of ${component.packageName}/${component.resourceName}`);
+    if (!(kind === 'transitions' ? component.hasTransition(name) : target[member]))
+      logOnce(`there is no ${name} among the ${kind} of ${component.packageName}/${component.resourceName}`);
   }
 }
 
@@ -36,6 +36,17 @@ function membersOf(type: Class): readonly Member[] {
   members = (['controllers', 'children', 'transitions'] as const).flatMap((kind) =>
     levels.flatMap((it) => it[kind] ?? []).map((name) => [kind, name, memberName(name)] as const),
   );
+  for (const [kind, name, member] of members) if (kind === 'transitions') defineTransition(type, name, member);
   memberLists.set(type, members);
   return members;
+}
+
+/** Has the class ask for it when it is needed. */
+function defineTransition(type: Class, name: string, member: string): void {
+  Object.defineProperty(type.prototype, member, {
+    configurable: true,
+    get(this: Component) {
+      return this.getTransition(name);
+    },
+  });
 }

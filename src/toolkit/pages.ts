@@ -5,7 +5,7 @@ import type { Gear, Template } from './template';
 
 /** Lets the pages of a component's controllers show, hide and change its children. */
 export class Pages {
-  private readonly states = new Map<Gear, GearState>();
+  private states: Map<Gear, GearState> | undefined;
 
   constructor(
     private readonly template: Template,
@@ -25,16 +25,17 @@ export class Pages {
   }
 
   stop(): void {
-    for (const state of this.states.values()) state.stop();
+    for (const state of this.states?.values() ?? []) state.stop();
   }
 
   private change(index: number, from: number, to: number, animated: boolean): void {
     for (const gear of this.template.gears[index] ?? []) {
-      let state = this.states.get(gear);
+      let state = this.states?.get(gear);
       // Before a page with values is selected, the child has its own.
       if (!state && !gear.values[from] && !gear.values[to]) continue;
       if (!state) {
         state = new GearState(gear, this.children[gear.child]!);
+        this.states ??= new Map();
         this.states.set(gear, state);
       }
       state.turn(from, to, animated);

@@ -6,7 +6,19 @@ export interface Place {
   y: number;
 }
 
+/** How an object is turned, in degrees, and about which point. */
+interface Pose {
+  pivotX: number;
+  pivotY: number;
+  anchored: boolean;
+  rotation: number;
+  skewX: number;
+  skewY: number;
+}
+
 const RADIANS = Math.PI / 180;
+/** Most objects stand like this all their life, so they share it. */
+const UPRIGHT: Pose = Object.freeze({ pivotX: 0, pivotY: 0, anchored: false, rotation: 0, skewX: 0, skewY: 0 });
 
 /** Where an object stands, how large it is, and how it is turned. */
 export class Placed {
@@ -16,13 +28,7 @@ export class Placed {
   protected _y = 0;
   protected _width = 0;
   protected _height = 0;
-  #pivotX = 0;
-  #pivotY = 0;
-  #hasPivot = false;
-  #anchored = false;
-  #rotation = 0;
-  #skewX = 0;
-  #skewY = 0;
+  #pose = UPRIGHT;
 
   get x(): number {
     return this._x;
@@ -68,7 +74,7 @@ export class Placed {
     const [oldWidth, oldHeight] = [this._width, this._height];
     this._width = width;
     this._height = height;
-    if (this.#pivotX || this.#pivotY) this.updatePlace();
+    if (this.#pose.pivotX || this.#pose.pivotY) this.updatePlace();
     this.onSize(oldWidth, oldHeight);
     this.sizeChanged();
   }
@@ -95,57 +101,55 @@ export class Placed {
 
   /** Degrees, clockwise. */
   get rotation(): number {
-    return this.#rotation;
+    return this.#pose.rotation;
   }
 
   set rotation(value: number) {
-    this.#rotation = value;
+    this.#ownPose.rotation = value;
     this.node.rotation = value * RADIANS;
   }
 
   /** Degrees by which the upright edges are turned clockwise. */
   get skewX(): number {
-    return this.#skewX;
+    return this.#pose.skewX;
   }
 
   set skewX(value: number) {
-    this.#skewX = value;
+    this.#ownPose.skewX = value;
     this.node.skew.x = -value * RADIANS;
   }
 
   /** Degrees by which the level edges are turned clockwise. */
   get skewY(): number {
-    return this.#skewY;
+    return this.#pose.skewY;
   }
 
   set skewY(value: number) {
-    this.#skewY = value;
+    this.#ownPose.skewY = value;
     this.node.skew.y = value * RADIANS;
   }
 
   get pivotX(): number {
-    return this.#pivotX;
+    return this.#pose.pivotX;
   }
 
   get pivotY(): number {
-    return this.#pivotY;
+    return this.#pose.pivotY;
   }
 
   /** Whether x and y mean the pivot point, not the top left corner. */
   get anchored(): boolean {
-    return this.#anchored;
+    return this.#pose.anchored;
   }
 
   /** Shares of the size: the point about which it turns and scales. */
-  setPivot(x: number, y: number, anchored = this.#anchored): void {
-    this.#pivotX = x;
-    this.#pivotY = y;
-    this.#anchored = anchored;
+  setPivot(x: number, y: number, anchored = this.#pose.anchored): void {
+    Object.assign(this.#ownPose, { pivotX: x, pivotY: y, anchored });
     this.updatePlace();
   }
 
   /** Takes another pivot and changes x and y so that the picture stays where it is. */
-  movePivot(x: number, y: number, anchored = this.#anchored): void {
+  movePivot(x: number, y: number, anchored = this.#pose.anchored): void {
     const before = toOuter(this.node, 0, 0);
     this.setPivot(x, y, anchored);
     const after = toOuter(this.node, 0, 0);
@@ -181,8 +185,8 @@ export class Placed {
   protected place({ x, y, width, height, scale, rotation, skew, pivot, anchored }: ChildDefinition): void {
     this._x = x;
     this._y = y;
-    if (pivot) [this.#pivotX, this.#pivotY] = pivot;
-    if (anchored) this.#anchored = true;
+    if (pivot) [this.#ownPose.pivotX, this.#ownPose.pivotY] = pivot;
+    if (anchored) this.#ownPose.anchored = true;
     this.setSize(width, height);
     this.updatePlace();
     if (scale) this.setScale(...scale);
@@ -196,15 +200,19 @@ export class Placed {
   protected sizeChanged(): void {}
 
   protected updatePlace(): void {
-    const pivotX = this.#pivotX * this._width;
-    const pivotY = this.#pivotY * this._height;
-    // The renderer makes a point of its own as soon as it is asked for the pivot.
-    if (pivotX || pivotY || this.#hasPivot) {
-      this.#hasPivot = true;
-      this.node.pivot.set(pivotX, pivotY);
-    }
-    if (this.#anchored) this.node.position.set(this._x, this._y);
+    const pose = this.#pose;
+    const pivotX = pose.pivotX * this._width;
+    const pivotY = pose.pivotY * this._height;
+    // The renderer makes a point for the pivot as soon as it is asked for it.
+    if (pose !== UPRIGHT) this.node.pivot.set(pivotX, pivotY);
+    if (pose.anchored) this.node.position.set(this._x, this._y);
     else this.node.position.set(this._x + pivotX, this._y + pivotY);
+  }
+
+  /** To be changed. */
+  get #ownPose(): Pose {
+    if (this.#pose === UPRIGHT) this.#pose = { ...UPRIGHT };
+    return this.#pose;
   }
 }
 

@@ -22,12 +22,6 @@ export class MPanel extends Component {
   /** Counts showings and hidings, so that a load that ends late notices that its showing is over. */
   #turn = 0;
 
-  override construct(): void {
-    super.construct();
-    // What changes in one panel is then no matter for the others.
-    this.layered = true;
-  }
-
   /** Whether it has been given its data and shows it. */
   get isOpen(): boolean {
     return this.#isOpen;
@@ -128,6 +122,8 @@ export class MPanel extends Component {
   /** @internal */
   show(showHandler: Action, ...data: unknown[]): void {
     this.#turn += 1;
+    // What changes in one panel is then no matter for the others. Closed, it would only keep what the renderer has made of it.
+    this.layered = true;
     // The last closing may have left it small.
     this.setScale(1);
     void this.#openWhenLoaded(this.#turn, showHandler, data);
@@ -146,6 +142,7 @@ export class MPanel extends Component {
     tweens.clear(this);
     timers.clearAll(this);
     run(() => this.removeEvents());
+    this.layered = false;
   }
 
   async #openWhenLoaded(turn: number, showHandler: Action, data: unknown[]): Promise<void> {

@@ -83,13 +83,16 @@ page.on('pageerror', (error) => console.error(error));
 // The compiler names functions by a function of its own, which the page doesn't have. What is written to the log stays in memory.
 await page.addInitScript('globalThis.__name = (it) => it; console.log = () => {}');
 await page.addInitScript(weigh);
-const game = { url: `http://127.0.0.1:${port}/`, mainScreen: 'canvas[data-panel="MenuPanel"]' };
-await page.goto(game.url);
-await page.waitForSelector(game.mainScreen);
+/** Without the page's own way to wait, which would put a large script into the memory that is measured. */
+async function waitForMainScreen(): Promise<void> {
+  while (!(await page.evaluate(() => document.querySelector('canvas[data-panel="MenuPanel"]') !== null))) await page.waitForTimeout(200);
+}
+await page.goto(`http://127.0.0.1:${port}/`);
+await waitForMainScreen();
 await page.evaluate(() => globalThis.inspect.settle());
 await page.waitForTimeout(1000);
 await page.reload();
-await page.waitForSelector(game.mainScreen);
+await waitForMainScreen();
 await page.evaluate('startPlayer()');
 
 const client = await context.newCDPSession(page);

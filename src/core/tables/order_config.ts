@@ -1,5 +1,5 @@
 import { ConfigBase, res_assign } from '../config_base';
-import type { ItemCounts, Rows } from './rows';
+import { type ItemCounts, type Rows, rowsOf } from './rows';
 
 export interface OrderRow {
   ID: number;
@@ -21,7 +21,20 @@ export class OrderConfig extends ConfigBase {
 
   @res_assign('config/order') declare private readonly _orderCfg: Rows<OrderRow>;
 
-  _init_(): void {}
+  /** Thousands of orders repeat few customers, goals and rewards: what is alike is kept once. */
+  _init_(): void {
+    const known = new Map<string, unknown>();
+    const once = <Value>(value: Value): Value => {
+      const key = JSON.stringify(value);
+      if (!known.has(key)) known.set(key, value);
+      return known.get(key) as Value;
+    };
+    for (const row of rowsOf(this._orderCfg)) {
+      row.goal = once(row.goal);
+      row.reward = once(row.reward);
+      row.bone = once(row.bone);
+    }
+  }
 
   getOrderCfgById(id: number | string): OrderRow | undefined {
     return this._orderCfg[id];

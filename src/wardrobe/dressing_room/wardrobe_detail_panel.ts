@@ -123,6 +123,8 @@ export class WardrobeDetailPanel extends UI_WardrobeDetailPanel {
     this.m_txt_num.text = `${this.pieces.length}/${rack.total}`;
     this.m_list_cloth.scroller?.scrollTo(0, 0);
     this.m_list_cloth.numItems = this.pieces.length;
+    this.m_lang_noItemTips.text = LangManager.ins.getTextById('lang_noItemTips');
+    this.m_lang_noItemTips.visible = !this.pieces.length;
     this.markTriedOn();
   }
 
