@@ -52,7 +52,12 @@ function begin(model: Model): () => boolean {
 
 /** How people move and what happens around them, by the names that scripts use. Times are milliseconds, places map pixels. */
 export const instructions: Readonly<Record<string, Instruction | undefined>> = {
-  character_create: (stage, role, x, y) => layerOf(stage).addRole(role!, Number(x), Number(y), stage.state),
+  /** Whoever comes again without the thing that they held has put it down. */
+  character_create: async (stage, role, x, y, thing) => {
+    await layerOf(stage).addRole(role!, Number(x), Number(y), stage.state);
+    layerOf(stage).getRole(role!, stage.state)?.hold(thing);
+    stage.view.m_comp_dialogue.getRole(role!)?.model.hold(thing);
+  },
 
   character_delete: (stage, role) => layerOf(stage).delRole(role!, stage.state),
 
@@ -146,8 +151,12 @@ export const instructions: Readonly<Record<string, Instruction | undefined>> = {
     return view.m_comp_dialogue.hideDialogue();
   },
 
-  dialogue_join: ({ view }, side, role, face, time, isShadow) =>
-    view.m_comp_dialogue.joinRole(role!, side as Side, face!, Number(time), Number(isShadow) === 1),
+  dialogue_join: (stage, side, role, face, time, isShadow) => {
+    const { m_comp_dialogue: dialogue } = stage.view;
+    const joined = dialogue.joinRole(role!, side as Side, face!, Number(time), Number(isShadow) === 1);
+    dialogue.getRole(role!)?.model.hold(layerOf(stage).getRole(role!, stage.state)?.holds);
+    return joined;
+  },
 
   dialogue_leave: ({ view }, role, time) => view.m_comp_dialogue.leaveRole(role!, Number(time)),
 

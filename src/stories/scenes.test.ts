@@ -77,6 +77,32 @@ it('the weather of a scene goes with it', async () => {
   expect(content.children.length).toBe(before);
 });
 
+it('Eileen carries what a scene gives her, on the map and while she speaks, until she comes again without it', async () => {
+  begin();
+  const lines = [
+    'character_create eileen,2190,5330,umbrella',
+    'wait',
+    'dialogue_join left,eileen,impression_normal,100',
+    'wait_time 1000',
+    'character_create eileen,2150,3480',
+    'wait_time 1000',
+  ];
+  const actions = lines.map((line, index) => {
+    const [instruction, parameters] = line.split(' ');
+    return { id: index + 1, instruction: instruction!, parameters: parameters?.split(',') ?? [] };
+  });
+  const inHand = () => {
+    const onMap = view.m_comp_map.m_comp_map_building.getRole('eileen', scriptState.story);
+    return [onMap, view.m_comp_dialogue.getRole('eileen')?.model].map((model) => model!.sk!.slot('item_l')!.replacement !== null);
+  };
+  player.showMapCtrl('umbrella', actions, undefined, false, scriptState.story);
+  for (let time = 0; time < 8; time++) await tick();
+  expect(inHand()).toEqual([true, true]);
+  for (let time = 0; time < 10; time++) await tick();
+  expect(inHand()).toEqual([false, false]);
+  player.stop();
+});
+
 it.each([
   ['mainhall_floor1', 4525, 3371],
   ['swimpool_newfloor0', 8918, 3726],

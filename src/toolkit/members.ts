@@ -15,8 +15,8 @@ export function bindMembers(component: Component): void {
   for (const [kind, name, member] of membersOf(component.constructor)) {
     if (kind === 'controllers') target[member] = component.getController(name);
     else if (kind === 'children') target[member] = component.getChild(name);
-    if (!(kind === 'transitions' ? component.hasTransition(name) : target[member]))
-      logOnce(`there is no ${name} among the ${kind} of ${component.packageName}/${component.resourceName}`);
+    const isThere = kind === 'transitions' ? component.hasTransition(name) : target[member];
+    if (!isThere) logOnce(`there is no ${name} among the ${kind} of ${component.packageName}/${component.resourceName}`);
   }
 }
 

@@ -27,6 +27,8 @@ export class Model {
   expression: UIObject | undefined;
   /** Shown as a black shape in a dialogue. */
   fillter = false;
+  /** What the player's character has in her hand in a scene. */
+  holds = '';
 
   /** What is drawn: its place, size and look may be set at will. Absent until it has loaded. */
   sk: Skeleton | undefined;
@@ -96,6 +98,12 @@ export class Model {
 
   UnDressAll(deleteMap = true): void {
     this.outfit?.undressAll(deleteMap);
+  }
+
+  /** Also before it has loaded. */
+  hold(thing = ''): void {
+    this.holds = thing;
+    this.outfit?.hold(thing);
   }
 
   updateEffect(id?: number): void {
@@ -204,6 +212,7 @@ export class Model {
     const saved = WardrobeManager.ins.getCurrentCloth();
     this.outfit = new Outfit(sk);
     for (const id of [...Object.values(defaultCloth), ...Object.values(saved)]) this.outfit.dress(id);
+    this.outfit.hold(this.holds);
     if (this._setEffect) this.updateEffect(curEffect);
   }
 

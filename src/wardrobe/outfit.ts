@@ -6,6 +6,9 @@ import { loader } from '../engine/loader';
 import type { Skeleton } from '../engine/skeleton';
 import { defaultCloth } from './wardrobe_record';
 
+/** The place of what is held in a scene. No cloth has it. */
+const hand = 0;
+
 /** One picture of a cloth, and the slot that shows it. */
 interface Part {
   name: string;
@@ -63,6 +66,14 @@ export class Outfit {
     if (backToDefault) for (const id of Object.values(defaultCloth)) this.dress(id);
   }
 
+  /** Puts something into her left hand that lies in no wardrobe. With nothing the hand is free again. */
+  hold(thing: string): void {
+    this.clear(hand);
+    if (!thing) return;
+    this.dressMapCache.set(hand, hand);
+    void this.load({ id: hand, position: hand, slot: [`${thing}_item_l`] });
+  }
+
   destroy(): void {
     this.undressAll(false);
     timers.clearAll(this);
@@ -76,7 +87,7 @@ export class Outfit {
     timers.callLater(this, this.show);
   }
 
-  private partsOf(row: ClothRow | undefined): Part[] {
+  private partsOf(row: Pick<ClothRow, 'slot'> | undefined): Part[] {
     return row?.slot.map(partOf).filter((part) => this.sk.slot(part.slot)) ?? [];
   }
 
@@ -85,7 +96,7 @@ export class Outfit {
     return parts.filter(({ name }) => !this.sk.template.texture(name)).map(pathOf);
   }
 
-  private async load(row: ClothRow): Promise<void> {
+  private async load(row: Pick<ClothRow, 'id' | 'position' | 'slot' | 'hide_slot'>): Promise<void> {
     const { id, position, hide_slot = [] } = row;
     const parts = this.partsOf(row);
     const paths = this.missing(parts);

@@ -121,7 +121,7 @@ export async function clothes(wears, slots, { scale, iconSize }) {
 /** What is worn in pairs lies side by side, however far apart the ears are. */
 function icon(figure, size) {
   const sides = ['L', 'R'].map((side) => figure.children.filter(({ name }) => name.endsWith(side)));
-  const things = sides[0].length + sides[1].length === figure.children.length && sides[0].length ? sides : [figure.children];
+  const things = sides.every((side) => side.length) && sides.flat().length === figure.children.length ? sides : [figure.children];
   const frames = things.map((parts) => frameOf(figure, parts, 0)), gap = things.length > 1 ? 0.12 : 0;
   const wide = frames.reduce((sum, { left, right }) => sum + right - left, 0) * (1 + gap), high = Math.max(...frames.map(({ top, bottom }) => top - bottom));
   const scale = (size * 0.92) / Math.max(wide, high), canvas = new OffscreenCanvas(size, size), pen = canvas.getContext('2d');
