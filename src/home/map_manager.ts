@@ -10,7 +10,7 @@ import { rowsOf } from '../core/tables/rows';
 import { timers } from '../engine/clock';
 import type { Listener } from '../engine/events';
 import { LevelManager } from '../items';
-import { packages } from '../toolkit';
+import { type Place, packages, type UIObject } from '../toolkit';
 import type { MapDialoguePopPanel } from './bubbles/map_dialogue_pop_panel';
 import type { MapExpressionPopPanel } from './bubbles/map_expression_pop_panel';
 import type { MapTaskPopPanel } from './bubbles/map_task_pop_panel';
@@ -20,6 +20,7 @@ import { isFoggy } from './fog';
 import { groundFile, loadGround } from './ground/ground';
 import { pictures } from './ground/house_pictures';
 import { fetchPicture } from './ground/pictures';
+import { areaAhead, visibleArea } from './layers/map_view_area';
 import { type Look, MapConfig } from './map_config';
 import { MapRecord } from './map_record';
 
@@ -94,6 +95,16 @@ export class MapManager extends MapEffects {
   /** The painted ground. Answers when all that was to be had is there. */
   loadMap(map: number = this.curMapID, progress?: (share: number) => void): Promise<boolean> {
     return loadGround(this.folderOf(map), progress);
+  }
+
+  /** All that the screen shows of the house has its pictures. */
+  get isPictured(): boolean {
+    return pictures.isComplete;
+  }
+
+  /** Has the pictures come that the camera's next move will show, and those on its way if it takes time. */
+  foresee(map: UIObject, to?: Place, time = 0): void {
+    pictures.expectView(to && areaAhead(visibleArea(map), to, time !== 0));
   }
 
   whenPictured(patience: number): Promise<void> {

@@ -10,6 +10,8 @@ import type { MenuPanel } from './menu_panel';
 
 /** Milliseconds to the bedroom, and for the look around there. */
 const [travel, zoom] = [1000, 500];
+/** It sets out when the pictures on its way are there, or after so many. */
+const picturePatience = 1000;
 const bedroomScale = 0.7;
 /** Lets the way tell how long the camera takes. */
 const byWay = -1;
@@ -75,7 +77,12 @@ export class TaskCamera {
     const { m_comp_map: view } = this.menu;
     const bed = view.m_comp_map.m_comp_map_building.pieceOf('bedroom_bed');
     view.removeMoveAddScale();
-    if (bed) await MapManager.inst.moveCameraToPos(view.m_comp_map, bed.x, bed.y, travel, true);
+    if (bed) {
+      MapManager.inst.foresee(view.m_comp_map, bed, travel);
+      await MapManager.inst.whenPictured(picturePatience);
+      await MapManager.inst.moveCameraToPos(view.m_comp_map, bed.x, bed.y, travel, true);
+      MapManager.inst.foresee(view.m_comp_map);
+    }
     await MapManager.inst.midScaleCamera(view, bedroomScale, zoom);
   }
 

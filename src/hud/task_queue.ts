@@ -21,6 +21,8 @@ const rest = 1000;
 /** Steps of the first tutorial that go on in the bedroom. */
 const bedroomSteps = [5, 6];
 const firstMarker = 10_000;
+/** Milliseconds that a scene waits for its first view at most. */
+const picturePatience = 1000;
 /** Milliseconds until the player is told that a scene still has to come. */
 const unnoticed = 1000;
 
@@ -128,6 +130,11 @@ export class TaskQueue {
     const { inst: map } = MapManager;
     const actions = type === 2 ? map.getScriptCfgByCharacterID(id1, id2) : map.getSideScriptCfgByCharacterID(id1, id2);
     if (!actions) MDebug.error(`there is no scene ${type}_${id1}_${id2}`);
+    const { isPictured } = map;
+    this.player.lookAhead(actions ?? []);
+    // The house that the player sees stays until the scene's own view is there.
+    if (isPictured) await map.whenPictured(picturePatience);
+    if (turns !== this.turns) return;
     // A story that can't be told still changes the house.
     const changes = type === 2 ? ScriptMainConfig.ins.getChangesByCID(id1).get(id2) : undefined;
     this.player.showMapCtrl(`${type}_${id1}_${id2}_4`, actions ?? changes ?? [], () => this.taskAction(), true);

@@ -18,6 +18,8 @@ export const scriptState = { story: 4, between: 5 } as const;
 /** Milliseconds that a scene of the story still stands there after its end. */
 const curtain = 1500;
 
+const cameraMove = 'camera_move';
+
 /** People who live in the house, among all that are on the map. */
 const residents = 1;
 
@@ -63,7 +65,11 @@ export class ScriptPlayer {
       void MapManager.inst.coverBelow(view.m_comp_map, 0, 0);
       view.updateShowArea();
     }
-    const script = new Script(actions, (action, alongside) => this.playAction(key, action, { view, state, alongside }));
+    const script = new Script(actions, (action, alongside) => {
+      const work = this.playAction(key, action, { view, state, alongside });
+      if (action.instruction === cameraMove) this.lookAhead(actions.slice(actions.indexOf(action) + 1));
+      return work;
+    });
     const running = { script, state, done: showSkip ? () => view.m_hideSkip.play(1, 0, done) : done };
     this.running.set(key, running);
     if (showSkip) {
@@ -73,6 +79,13 @@ export class ScriptPlayer {
     void script.run().then((isOver) => {
       if (isOver && this.running.get(key) === running) this.finishActions(key);
     });
+  }
+
+  /** The house will be there where the camera goes next. */
+  lookAhead(actions: Actions): void {
+    const next = actions.find(({ instruction }) => instruction === cameraMove);
+    const [x = 0, y = 0, time] = (next?.parameters ?? []).map(Number);
+    MapManager.inst.foresee(this.view.m_comp_map, next && { x, y }, time);
   }
 
   /** Ends all that plays. The house is then as if the player had seen everything. */
@@ -117,7 +130,10 @@ export class ScriptPlayer {
   private finishActions(key: string): void {
     const { state, done } = this.running.get(key)!;
     this.running.delete(key);
-    if (state === scriptState.story) timers.once(curtain, this, this.fallCurtain);
+    if (state === scriptState.story) {
+      timers.once(curtain, this, this.fallCurtain);
+      MapManager.inst.foresee(this.view.m_comp_map);
+    }
     done?.();
   }
 

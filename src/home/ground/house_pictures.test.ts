@@ -68,6 +68,21 @@ test('loads what is near the view, and lets go what has left it when there is no
   expect(tileTextures.bytes).toBe(0);
 });
 
+test('where the camera goes next is whole before it is seen, and sharp soon after', async () => {
+  const chair = new UIObject();
+  pictures.show(chair, 'room/chair-0');
+  pictures.follow({ left: 4000, top: 0, right: 4800, bottom: 1400 }, 1);
+  pictures.expectView(view);
+  await pass();
+  expect([asked, tilesOf(chair)]).toEqual([['room/chair-0.webp 0.5'], [1]]);
+  pictures.follow(view, 1);
+  expect(tilesOf(chair)).toEqual([1]);
+  await pass();
+  expect([asked, tilesOf(chair)]).toEqual([['room/chair-0.webp 0.5', 'room/chair-0.webp 1'], [1]]);
+  pictures.clear();
+  expect(tileTextures.bytes).toBe(0);
+});
+
 test('from far away half the size is enough', async () => {
   const chair = new UIObject();
   pictures.show(chair, 'room/chair-0');

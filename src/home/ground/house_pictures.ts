@@ -38,6 +38,8 @@ export class HousePictures {
   /** When it was looked at last what is near. */
   private view: Area | undefined;
   private latest: Area | undefined;
+  /** What will be in view soon. */
+  private ahead: Area | undefined;
   private scale = 1;
   private movedAt = 0;
   private halved: 'none' | 'beneath' | 'all' = 'all';
@@ -83,6 +85,12 @@ export class HousePictures {
     this.look();
   }
 
+  /** The camera will go there next, or nowhere that is known. */
+  expectView(ahead?: Area): void {
+    this.ahead = ahead;
+    timers.callLater(this, this.look);
+  }
+
   clear(): void {
     for (const frame of this.frames.values()) frame.clear();
     this.frames.clear();
@@ -91,6 +99,7 @@ export class HousePictures {
     this.lacking = [];
     this.view = undefined;
     this.latest = undefined;
+    this.ahead = undefined;
     timers.clearAll(this);
   }
 
@@ -116,9 +125,10 @@ export class HousePictures {
 
   /** Finds out what is missing near the view, and gives back what has left it. */
   private look(): void {
-    const { view } = this;
+    const { view, ahead } = this;
     if (!view) return;
     const near: Tile[] = [];
+    const next: Tile[] = [];
     const left: Tile[] = [];
     const x = (view.left + view.right) / 2;
     const y = (view.top + view.bottom) / 2;
@@ -126,17 +136,21 @@ export class HousePictures {
     for (const tile of this.tiles) {
       const { area } = tile;
       const isNear = touches(view, area);
-      if (!isNear && !tile.isHeld) {
+      const isNext = !isNear && ahead !== undefined && touches(ahead, area);
+      if (!isNear && !isNext && !tile.isHeld) {
         tile.wanted = undefined;
         continue;
       }
       tile.distance = Math.abs((area.left + area.right) / 2 - x) + Math.abs((area.top + area.bottom) / 2 - y);
-      (isNear ? near : left).push(tile);
+      (isNear ? near : isNext ? next : left).push(tile);
     }
     this.halved = this.halvedFor(near);
     for (const tile of near) tile.wanted = this.halved === 'all' || (tile.isBeneath && this.halved === 'beneath') ? 'half' : 'whole';
-    this.lacking = near.filter((tile) => tile.lacks).sort((a, b) => turnOf(b) - turnOf(a));
-    this.giveBack(left, near);
+    // There is no room for two sharp views. It becomes sharp when it is seen.
+    for (const tile of next) tile.wanted = 'half';
+    const needed = [...near, ...next];
+    this.lacking = needed.filter((tile) => tile.lacks).sort((a, b) => turnOf(b) - turnOf(a));
+    this.giveBack(left, needed);
     this.settle();
     this.load();
   }
@@ -153,10 +167,10 @@ export class HousePictures {
     return all - 0.75 * beneath < budget * favour(this.halved !== 'all') ? 'beneath' : 'all';
   }
 
-  /** Makes room for what is near, before it comes. The farthest go first. */
-  private giveBack(left: Tile[], near: readonly Tile[]): void {
+  /** Makes room for what is needed, before it comes. The farthest go first. */
+  private giveBack(left: Tile[], needed: readonly Tile[]): void {
     // A tile that is to change its size keeps the old one until then.
-    let bytes = near.reduce((sum, tile) => sum + Math.max(tile.bytesAs(tile.wanted!), tile.heldBytes), 0);
+    let bytes = needed.reduce((sum, tile) => sum + Math.max(tile.bytesAs(tile.wanted!), tile.heldBytes), 0);
     for (const tile of left.sort((a, b) => a.distance - b.distance)) {
       bytes += tile.heldBytes;
       if (bytes > kept) tile.release();

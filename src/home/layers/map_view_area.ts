@@ -1,5 +1,5 @@
 import { stage } from '../../engine/stage';
-import type { UIObject } from '../../toolkit';
+import type { Place, UIObject } from '../../toolkit';
 
 /** A part of the map, in its pixels. */
 export interface Area {
@@ -15,6 +15,19 @@ export function visibleArea(map: UIObject): Area {
   const left = map.pivotX * width - map.x / scale;
   const top = map.pivotY * height - map.y / scale;
   return { left, top, right: left + stage.width / scale, bottom: top + stage.height / scale };
+}
+
+/** What the screen shows when a point has come to its middle, or from now until then. */
+export function areaAhead({ left, top, right, bottom }: Area, { x, y }: Place, withWay: boolean): Area {
+  const [wide, high] = [(right - left) / 2, (bottom - top) / 2];
+  const there = { left: x - wide, top: y - high, right: x + wide, bottom: y + high };
+  if (!withWay) return there;
+  return {
+    left: Math.min(left, there.left),
+    top: Math.min(top, there.top),
+    right: Math.max(right, there.right),
+    bottom: Math.max(bottom, there.bottom),
+  };
 }
 
 /** The keys of all parts that an area touches, each as large as the stage. */
