@@ -6,6 +6,7 @@ import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { createServer } from 'vite';
 import { launchBrowser } from '../browser';
+import { scriptPerFrame } from './shared/running_game';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
 
@@ -61,7 +62,6 @@ const open = `(async () => {
     clock.timers.runLater();
     times.push(Math.round((performance.now() - start) * 10) / 10);
     await new Promise((resolve) => setTimeout(resolve, 1500));
-    if (turn === 3) break;
     panel.onClose();
     panel.removeEvents();
     root.removeChild(panel);
@@ -88,17 +88,27 @@ const page = await browser.newPage({ viewport: { width: 413, height: 734 } });
 page.on('pageerror', (error) => console.error(error));
 await page.addInitScript(watchFrames);
 await page.goto(server.resolvedUrls!.local[0]!);
-await page.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: 120_000 });
-await page.waitForTimeout(2000);
+const mainScreen = 'canvas[data-panel="MenuPanel"]';
+await page.waitForSelector(mainScreen, { timeout: 120_000 });
+// A new player's lessons would play on the board. The next start is that of somebody who has seen them.
+await page.waitForFunction(() => globalThis.inspect);
+await page.evaluate(() => globalThis.inspect.settle());
+await page.waitForTimeout(1000);
+await page.reload();
+await page.waitForSelector(mainScreen, { timeout: 120_000 });
+await page.waitForFunction(() => globalThis.inspect?.stands('NoticePanel'), undefined, { timeout: 20_000 }).catch(() => {});
 await page.evaluate(fill);
 
 const print = (scene: string, values: object) => console.log(JSON.stringify({ scene, ...values }));
 const [first, ...later] = await page.evaluate<number[]>(open);
 print('open', { first, later: Math.min(...later) });
-await page.waitForTimeout(1000);
+// As the game shows it: alone, without the house behind it.
+await page.evaluate(() => globalThis.inspect.open('ComposePanel', undefined, 'stage'));
+await page.waitForFunction(() => globalThis.inspect.stands('ComposePanel'));
+await page.evaluate(`import('/src/ui/panel_manager.ts').then(({ PanelManager }) => PanelManager.inst.closePanel('NoticePanel', false))`);
 await frame(page);
-await page.waitForTimeout(4000);
-print('idle', await frame(page));
+const still = await scriptPerFrame(page);
+print('still', { script: Math.round(100 * still) / 100, draws: (await frame(page)).draws });
 
 const { x, y } = await page.evaluate<{ x: number; y: number }>(`(async () => {
   const { gridViews } = await import('/src/board_view/grid_views.ts');

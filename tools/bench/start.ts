@@ -1,34 +1,12 @@
 import type { AddressInfo } from 'node:net';
-import type { Page } from 'playwright-core';
 import { build, preview } from 'vite';
 import { launchBrowser } from '../browser';
 import { buildContent } from '../content/run';
-import { middle } from './shared/running_game';
+import { middle, scriptPerFrame } from './shared/running_game';
 
 /* How quickly the shipped game stands on the screen, what it loads until then, and what a still screen costs. */
 
 const outDir = '.cache/bench-site';
-
-async function scriptPerFrame(page: Page): Promise<number> {
-  const client = await page.context().newCDPSession(page);
-  // Of the processor, whatever else the machine does.
-  await client.send('Performance.setTimeDomain', { timeDomain: 'threadTicks' });
-  await client.send('Performance.enable');
-  const read = async (): Promise<number> => {
-    const { metrics } = await client.send('Performance.getMetrics');
-    return 1000 * (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? 0);
-  };
-  const frames = (count: number): Promise<unknown> =>
-    page.evaluate(
-      `new Promise((resolve) => { let left = ${count}; (function next() { left-- > 0 ? requestAnimationFrame(next) : resolve(); })(); })`,
-    );
-  // What follows the start has come by then.
-  await page.waitForTimeout(3000);
-  await frames(30);
-  const before = await read();
-  await frames(120);
-  return ((await read()) - before) / 120;
-}
 
 await buildContent();
 await build({ logLevel: 'error', build: { outDir, emptyOutDir: true } });

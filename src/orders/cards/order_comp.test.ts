@@ -94,3 +94,18 @@ it('leads to the season while a reward waits there', () => {
   list.m_list_task.getItem<MComponent>(1)!.getChild('btn_bpass')!.fire('click');
   expect(openBpassMain).toHaveBeenCalledOnce();
 });
+
+it('rests the cards beside the view until they are scrolled into it', () => {
+  useOrders(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((order) => [order, ['200204']])));
+  open(20, []);
+  clock.run(100);
+  const { scroller } = list.m_list_task;
+  const [first, last] = [cards()[0]!, cards().at(-1)!];
+  const drawn = () => [first.node.renderable, last.node.renderable];
+  scroller!.scrollTo(0, 0);
+  clock.run(100);
+  expect(drawn()).toEqual([true, false]);
+  scroller!.scrollTo(scroller!.maxX, 0);
+  clock.run(100);
+  expect(drawn()).toEqual([false, true]);
+});

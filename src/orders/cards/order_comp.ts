@@ -20,6 +20,8 @@ const king = 'ui://Compose/OrderKingItem';
 /** Cards with their gap, by which the later ones move on. */
 const [orderWidth, extraWidth, bpassEnterWith] = [255, 172, 177];
 const touchRest = 3000;
+/** Badges and light reach so far beyond a card. */
+const overhang = 60;
 
 const listeners = {
   [EventType.UPDATE_ORDER_LIST]: 'updateList',
@@ -60,12 +62,14 @@ export class OrderComp extends UI_OrderComp {
     OrderManager.ins.asked.clear();
     // Out of sight they don't move.
     this.visible = false;
+    timers.clear(this, this.restUnseen);
   }
 
   /** Type 0 lets a pack show that an order has triggered. */
   updateList(_sort = true, type = 0): void {
     const orders = OrderManager.ins;
     this.visible = true;
+    timers.frameLoop(1, this, this.restUnseen);
     const all = orders.checkAllItemInBoard();
     for (const { orderId } of all) orders.checkNewOrder(orderId);
     if (type === 0) features.gifts?.checkOrderPackPop();
@@ -106,6 +110,16 @@ export class OrderComp extends UI_OrderComp {
       asked.delete(order);
       const card = this.m_list_task.children.find((it) => it instanceof OrderItem && it.orderID === order) as OrderItem | undefined;
       if (card?.serve()) return;
+    }
+  }
+
+  /** Cards beside the view are not drawn, and who stands on them doesn't move. */
+  private restUnseen(): void {
+    const { children, scroller, width } = this.m_list_task;
+    const left = scroller?.x ?? 0;
+    for (const { x, width: wide, node } of children) {
+      const isSeen = x + wide + overhang > left && x - overhang < left + width;
+      if (node.renderable !== isSeen) node.renderable = isSeen;
     }
   }
 

@@ -52,6 +52,27 @@ export async function script(game: OpenGame, action: string, last: string): Prom
   return sum;
 }
 
+/** Milliseconds of script that a frame takes of the processor, whatever else the machine does, while nothing is touched. */
+export async function scriptPerFrame(page: Page): Promise<number> {
+  const client = await page.context().newCDPSession(page);
+  await client.send('Performance.setTimeDomain', { timeDomain: 'threadTicks' });
+  await client.send('Performance.enable');
+  const read = async (): Promise<number> => {
+    const { metrics } = await client.send('Performance.getMetrics');
+    return 1000 * (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? 0);
+  };
+  const frames = (count: number): Promise<unknown> =>
+    page.evaluate(
+      `new Promise((resolve) => { let left = ${count}; (function next() { left-- > 0 ? requestAnimationFrame(next) : resolve(); })(); })`,
+    );
+  // What follows an opening has come by then.
+  await page.waitForTimeout(3000);
+  await frames(30);
+  const before = await read();
+  await frames(120);
+  return ((await read()) - before) / 120;
+}
+
 export const middle = (values: number[]): number => values.sort((a, b) => a - b)[values.length >> 1] ?? 0;
 /** Tells a figure of this bench. */
 export const printer =
