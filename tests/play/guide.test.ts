@@ -16,14 +16,15 @@ const pixelRatio = 0.25;
 /** With it the player is left alone at the workbench. */
 const last = 15;
 
-const atHome = (game: Game) => game.page.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: patience });
+/** A lesson may have led on from the main screen before anybody looks. */
+const begins = (game: Game) => game.page.waitForSelector('canvas[data-panel]:not([data-panel="LoadingPanel"])', { timeout: patience });
 
 it.each([
   ['a short', phone],
   ['a tall', longPhone],
 ])('the hand leads from the first start through the first lessons on %s phone', { timeout: 10 * patience }, async (_which, size) => {
   const game = await Game.open(browser, inject('site'), { storage: {}, pixelRatio, ...size });
-  await atHome(game);
+  await begins(game);
   const player = new HandFollower(game);
   await player.seeStory();
   while (await player.follow(last));
@@ -44,7 +45,7 @@ const at = (curSettingId: number, curStepId: number, guideComplete: readonly num
 
 it('the lessons go on after every single step when the page is loaded anew', { timeout: 15 * patience }, async () => {
   const game = await Game.open(browser, inject('site'), { storage: at(2, 6), pixelRatio });
-  await atHome(game);
+  await begins(game);
   const player = new HandFollower(game);
   // A scene that is cut off begins again, and then it may end.
   const left = new Set<string>();
@@ -54,7 +55,7 @@ it('the lessons go on after every single step when the page is loaded anew', { t
     if (left.has(place)) continue;
     left.add(place);
     await game.page.reload();
-    await atHome(game);
+    await begins(game);
   }
   expect((await player.lesson()).done).toEqual([2, 3]);
   expect((await game.page.evaluate(() => inspect.record('local_chapter'))).chapterTaskIdArr).toEqual([1, 2]);
@@ -64,7 +65,7 @@ it('the lessons go on after every single step when the page is loaded anew', { t
 
 it('a lesson stays where it is for taps beside the hole, and follows a phone that is turned', { timeout: 5 * patience }, async () => {
   const game = await Game.open(browser, inject('site'), { storage: at(2, 7), pixelRatio });
-  await atHome(game);
+  await begins(game);
   const player = new HandFollower(game);
   await expect.poll(async () => (await game.find('GuidePanel/graph_clickMask'))?.touchable, { timeout: patience }).toBe(true);
   await game.page.touchscreen.tap(20, phone.height / 2);
@@ -84,7 +85,7 @@ it('a lesson stays where it is for taps beside the hole, and follows a phone tha
 
 it('a lesson ends by itself when what it is about is gone', { timeout: 5 * patience }, async () => {
   const game = await Game.open(browser, inject('site'), { storage: at(7, 57, [2, 3, last]), pixelRatio });
-  await atHome(game);
+  await begins(game);
   const player = new HandFollower(game);
   await expect.poll(async () => (await player.lesson()).done, { timeout: patience }).toEqual([2, 3, last, 7]);
   await game.leaves('GuidePanel');
@@ -103,7 +104,7 @@ it('a lesson that does not load sets the game free, and comes with the next star
   const lessons = '**/ui/Guide*';
   await game.page.route(lessons, (route) => route.abort('internetdisconnected'));
   await game.page.reload();
-  await atHome(game);
+  await begins(game);
   await game.tap('CommonAlertPanel/btn_cancel');
   await game.leaves('CommonAlertPanel');
   // The clouds of the start may still cover the buttons.
@@ -112,7 +113,7 @@ it('a lesson that does not load sets the game free, and comes with the next star
   await game.onStage('ComposePanel');
   await game.page.unroute(lessons);
   await game.page.reload();
-  await atHome(game);
+  await begins(game);
   const player = new HandFollower(game);
   while (await player.follow(last));
   await game.onStage('ComposePanel');
