@@ -6,7 +6,7 @@ import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { createServer } from 'vite';
 import { launchBrowser } from '../browser';
-import { scriptPerFrame } from './shared/running_game';
+import { comeBack, scriptPerFrame } from './shared/running_game';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
 
@@ -88,15 +88,7 @@ const page = await browser.newPage({ viewport: { width: 413, height: 734 } });
 page.on('pageerror', (error) => console.error(error));
 await page.addInitScript(watchFrames);
 await page.goto(server.resolvedUrls!.local[0]!);
-const mainScreen = 'canvas[data-panel="MenuPanel"]';
-await page.waitForSelector(mainScreen, { timeout: 120_000 });
-// A new player's lessons would play on the board. The next start is that of somebody who has seen them.
-await page.waitForFunction(() => globalThis.inspect);
-await page.evaluate(() => globalThis.inspect.settle());
-await page.waitForTimeout(1000);
-await page.reload();
-await page.waitForSelector(mainScreen, { timeout: 120_000 });
-await page.waitForFunction(() => globalThis.inspect?.stands('NoticePanel'), undefined, { timeout: 20_000 }).catch(() => {});
+await comeBack(page);
 await page.evaluate(fill);
 
 const print = (scene: string, values: object) => console.log(JSON.stringify({ scene, ...values }));
@@ -107,8 +99,8 @@ await page.evaluate(() => globalThis.inspect.open('ComposePanel', undefined, 'st
 await page.waitForFunction(() => globalThis.inspect.stands('ComposePanel'));
 await page.evaluate(`import('/src/ui/panel_manager.ts').then(({ PanelManager }) => PanelManager.inst.closePanel('NoticePanel', false))`);
 await frame(page);
-const still = await scriptPerFrame(page);
-print('still', { script: Math.round(100 * still) / 100, draws: (await frame(page)).draws });
+const script = await scriptPerFrame(page);
+print('untouched', { script: Math.round(100 * script) / 100, draws: (await frame(page)).draws });
 
 const { x, y } = await page.evaluate<{ x: number; y: number }>(`(async () => {
   const { gridViews } = await import('/src/board_view/grid_views.ts');

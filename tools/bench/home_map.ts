@@ -5,6 +5,7 @@
 import { fileURLToPath } from 'node:url';
 import { createServer } from 'vite';
 import { launchBrowser } from '../browser';
+import { comeBack } from './shared/running_game';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
 
@@ -99,16 +100,7 @@ page.on('pageerror', (error) => console.error(error));
 await page.addInitScript('globalThis.__name = (it) => it');
 await page.addInitScript(watch);
 await page.goto(server.resolvedUrls!.local[0]!);
-const mainScreen = 'canvas[data-panel="MenuPanel"]';
-await page.waitForSelector(mainScreen, { timeout: 120_000 });
-// The story of a new player would move the map, too. The next start is that of somebody who has seen it.
-await page.waitForFunction(() => globalThis.inspect);
-await page.evaluate(() => globalThis.inspect.settle());
-await page.waitForTimeout(1000);
-await page.reload();
-await page.waitForSelector(mainScreen, { timeout: 120_000 });
-// What goes on in these days greets them, and would cover the map.
-await page.waitForFunction(() => globalThis.inspect?.stands('NoticePanel'), undefined, { timeout: 20_000 }).catch(() => {});
+await comeBack(page);
 await page.evaluate(mend);
 
 async function pan(scene: string, x: number, y: number): Promise<void> {

@@ -118,6 +118,21 @@ export async function settle({ page }: OpenGame): Promise<void> {
   await arrive(page);
 }
 
+/**
+ * The development build's first start belongs to a new player, whose story and lessons would play. This one has seen them, and is greeted
+ * by what goes on in these days.
+ */
+export async function comeBack(page: Page): Promise<void> {
+  const mainScreen = 'canvas[data-panel="MenuPanel"]';
+  await page.waitForSelector(mainScreen, { timeout: 120_000 });
+  await page.waitForFunction(() => globalThis.inspect);
+  await page.evaluate(() => globalThis.inspect.settle());
+  await page.waitForTimeout(1000);
+  await page.reload();
+  await page.waitForSelector(mainScreen, { timeout: 120_000 });
+  await page.waitForFunction(() => globalThis.inspect?.stands('NoticePanel'), undefined, { timeout: 20_000 }).catch(() => {});
+}
+
 /** Scrolls a list down and up again; answers the milliseconds of script that a frame takes of the processor. */
 export async function scroll(game: OpenGame, list: string): Promise<number> {
   const { page } = game;
