@@ -2,6 +2,7 @@ import { ComposeManager } from '../board';
 import { MDebug } from '../core/debug';
 import { features } from '../core/features';
 import { DataManager } from '../core/records';
+import type { OrderRow } from '../core/tables/order_config';
 import { onRenewal } from '../items/record_renewal';
 import { ExtraOrders } from './extra_orders';
 import type { OrderRecord, OrderStates } from './order_record';
@@ -48,6 +49,11 @@ export abstract class OrderBook extends OrderTables {
     this.m_newId = -1;
   }
 
+  /** Whoever waits still wants what was asked for first. */
+  override getOrderById(orderId: number | string): OrderRow | undefined {
+    return (onMainBoard() ? this.record.wishes[orderId] : undefined) ?? super.getOrderById(orderId);
+  }
+
   /** The orders on show, by id. */
   getOrder(): ShownOrders {
     return onMainBoard() ? this.mainOrders : this.eventOrders;
@@ -63,6 +69,7 @@ export abstract class OrderBook extends OrderTables {
     const states = this.getOrderList();
     const available = this.orderIds().filter((orderId) => this.isAvailable(orderId));
     const waiting = available.filter((orderId) => states[orderId] !== undefined);
+    for (const orderId of waiting) this.keepWish(orderId);
     const others = available.filter((orderId) => states[orderId] === undefined);
     const locked = others.findIndex((orderId) => !this.checkOrderIsUnlock(orderId));
     const room = Math.max(this.getNowOrderSpace() - waiting.length, 0);
@@ -82,6 +89,7 @@ export abstract class OrderBook extends OrderTables {
   /** Another order takes its place. */
   setOrderDone(orderId: number): void {
     this.getOrderList()[orderId] = done;
+    if (onMainBoard()) delete this.record.wishes[orderId];
     this.m_orderIndexArr = this.m_orderIndexArr.filter((id) => id !== orderId);
     this.m_newId = this.findNewId();
     this.updateOrderMap();
@@ -101,7 +109,14 @@ export abstract class OrderBook extends OrderTables {
     const states = this.getOrderList();
     if (states[orderId] !== undefined) return;
     states[orderId] = opened;
+    this.keepWish(orderId);
     this.newOrderDot(orderId);
+  }
+
+  private keepWish(orderId: number): void {
+    const row = this.getOrderById(orderId);
+    if (!onMainBoard() || !row) return;
+    this.record.wishes[orderId] ??= { ...row, goal: [...row.goal], reward: { ...row.reward } };
   }
 
   newOrderDot(orderId: number): void {
@@ -147,7 +162,7 @@ export abstract class OrderBook extends OrderTables {
   }
 
   private isAvailable(orderId: number): boolean {
-    const row = this.getOrderConfig()?.[orderId];
+    const row = this.getOrderById(orderId);
     return this.getOrderList()[orderId] !== done && row !== undefined && canBeServed(row);
   }
 
@@ -177,6 +192,8 @@ export abstract class OrderBook extends OrderTables {
     const { record } = this;
     record.orderMap ??= {};
     record.orderMap2 ??= {};
+    // Nobody can wait for goods that there are no longer.
+    for (const [orderId, row] of Object.entries(record.wishes)) if (!canBeServed(row)) delete record.wishes[orderId];
     record.orderStarNum ??= this.countStars();
     MDebug.log(`生涯获得星星总数: ${record.orderStarNum}`);
     this.mainOrders.clear();

@@ -6,6 +6,7 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { pretend } from '../core/features/fixture';
+import { OrderConfig } from '../core/tables/order_config';
 import { CommonManager, LevelManager } from '../items';
 import { play, useOrders } from './fixture';
 import { OrderManager } from './index';
@@ -58,6 +59,25 @@ describe('the sequence of orders', () => {
     orders.setOrderDone(4);
     expect(orders.newId).toBe(-1);
   });
+});
+
+it('lets whoever waits keep the wish and its pay when the tables change, until the goods are gone', () => {
+  useOrders({ 1: ['200202'], 2: ['200203'], 3: ['200204'], 4: ['200301'] });
+  const orders = play(2, []);
+  useOrders({ 1: ['200205'], 2: ['200205'], 3: ['200205'], 4: ['200205'] });
+  OrderConfig.ins.getOrderCfgById(1)!.reward = { 5: '9' };
+  const saved = JSON.parse(JSON.stringify(orders.record));
+  saved.wishes[3].goal = ['299999'];
+  play(2, [], [200202, 200205], saved);
+  const wanted = () => shown().map((id) => [id, orders.getOrderById(id)!.goal[0]]);
+  expect(wanted()).toEqual([
+    [1, '200202'],
+    [2, '200203'],
+    [3, '200205'],
+  ]);
+  expect([orders.completeOrder(1, card), stars()]).toEqual([true, 2]);
+  expect(wanted().at(-1)).toEqual([4, '200205']);
+  expect(Object.keys(orders.record.wishes)).toEqual(['2', '3', '4']);
 });
 
 it('lets others in when a new level has made room', () => {

@@ -60,10 +60,10 @@ export abstract class OrderService extends OrderGoals {
   }
 
   private payStars(row: OrderRow, card: ServedCard): void {
-    const stars = this.getStar(row.ID);
+    const stars = this.getOrderStarRewardNum(row);
     const { operation, piggyBank } = features;
     operation?.setMainOrderEvent?.(row.ID, 1);
-    if (!(stars > 0)) return;
+    if (stars <= 0) return;
     ItemManager.inst.addItem(EnumItemId.Star, stars, false, true, true, false, CurrencyAddSource.order);
     operation?.setGetStarEvent?.(stars, EnumStarGetType.order);
     piggyBank?.recordPoint(EnumItemId.Star, stars, toJar, card.placeOfReward(), card.getOrderPiggyItem());
