@@ -266,7 +266,7 @@ export class GuidePanel extends UI_GuidePanel {
       this.conceal(true);
     } else if (step.ui === undefined) this.reveal(anywhere);
     else {
-      const found = findTarget(step);
+      const found = findTarget(step, true);
       this.await(found ? undefined : 'target');
       if (!found) this.conceal(true);
       else {

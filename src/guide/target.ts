@@ -7,6 +7,7 @@ import type { GuideStepRow } from '../core/tables/guide_config';
 import { stage } from '../engine/stage';
 import { MapClickComp } from '../home';
 import { ItemManager } from '../items';
+import { OrderComp } from '../orders/cards/order_comp';
 import { Button, type UIObject } from '../toolkit';
 import { UINodeManager } from './ui_node_manager';
 
@@ -41,10 +42,26 @@ const finders: Readonly<Record<string, (item: string) => Cell | undefined>> = {
   FristFunProp: () => ComposeManager.inst.findFunProp(),
 };
 
-/** What the step points at now; nothing when it isn't there or can't be seen. */
-export function findTarget({ ui = '', startfunction = [] }: GuideStepRow): Target | undefined {
+/** What the step points at now; nothing when it isn't there or can't be seen. A lesson may scroll to it, a hint may not. */
+export function findTarget({ ui = '', startfunction = [] }: GuideStepRow, scrolls = false): Target | undefined {
   const target = chosenTarget(UINodeManager.ins.getUINodeById(ui), startfunction.map(readFunction));
-  return target?.object.showing && !isComing(target.object) && isOnStage(areaOf(target.object)) ? target : undefined;
+  if (!target?.object.showing) return undefined;
+  const { object } = target;
+  if (scrolls) scrollToCard(object);
+  return isDrawn(object) && !isComing(object) && isOnStage(areaOf(object)) ? target : undefined;
+}
+
+function scrollToCard(object: UIObject): void {
+  for (let card: UIObject | undefined = object; card; card = card.parent) {
+    const row: UIObject | undefined = card.parent?.parent;
+    if (row instanceof OrderComp && card.parent === row.m_list_task) row.showCard(card);
+  }
+}
+
+/** Cards that are scrolled away are not. */
+function isDrawn({ node }: UIObject): boolean {
+  for (let it: typeof node.parent = node; it; it = it.parent) if (!it.renderable) return false;
+  return true;
 }
 
 /** Buttons may fade in with their screen. */

@@ -39,11 +39,11 @@ function wayOf({ id, node = [] }: UINodeRow): readonly string[] {
   return [node[0]!, `loader_btn${(features.gifts?.getMenuLeftBtnInfo?.() ?? []).indexOf(kind) + 1}`];
 }
 
-/** Before the customers' orders stand the tasks and the special cards, as many as there are just now. */
+/** Before the customers' orders stand the special cards, as many as there are just now. */
 function placeOf({ id, node = [] }: UINodeRow, item: number): number {
-  if (node[0] !== 'com_order' || !node[1]?.startsWith('list_task:') || item === 0) return item;
+  if (node[0] !== 'com_order' || !node[1]?.startsWith('list_task:')) return item;
   const specials = OrderManager.ins.getSpecialOrderArr();
   const card = specialCards[id];
   if (!card) return item + specials.length;
-  return specials.includes(card) ? specials.indexOf(card) + 1 : item;
+  return specials.includes(card) ? specials.indexOf(card) : item;
 }

@@ -287,6 +287,12 @@ export class List extends ListFrame {
 
   protected override arrange(): void {
     timers.clear(this, this.arrange);
+    if (this.arranger) {
+      this.places = this.arranger(this.children);
+      this.sortNodes();
+      this.scroller?.onViewSize();
+      return;
+    }
     this.places = arrangeItems(this.#virtual ? this.#sizes : this.children, this, this.rules);
     const { x, y } = this.places;
     this.#quietly(() => {

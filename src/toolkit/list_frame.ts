@@ -6,11 +6,16 @@ import type { UIObject } from './object';
 
 type Order = NonNullable<ListChild['order']>;
 
+/** Puts items in their places, at once or little by little, and answers which those are. */
+export type Arranger = (items: readonly UIObject[]) => Arrangement;
+
 /** How a list lays out its items, which of them it draws in front, and how far it is scrolled. */
 export abstract class ListFrame extends Component {
   protected rules!: ListRules;
   /** Where the items stand, once they have been laid out. */
   protected places: Arrangement | undefined;
+  /** Does what the list's own rules would do. Not for virtual lists. */
+  arranger: Arranger | undefined;
   #order: Order = 'ascending';
   #apex = 0;
 

@@ -12,7 +12,7 @@ export interface Cell {
 export type Field = readonly [row: number, column: number];
 
 const toolbox = 200104;
-const completeButton = 'ComposePanel/com_order/list_task:1/btn_complete';
+const completeButton = 'ComposePanel/com_order/list_task:0/btn_complete';
 const chainOf = (item: number): number => Math.floor(item / 100);
 
 /** Plays the open board as a person does: by dragging and tapping. */

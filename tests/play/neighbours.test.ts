@@ -120,7 +120,7 @@ it('the birthday party begins, and its first guest is served', async () => {
   const board = new BoardPlayer(game);
   await board.ready();
   await board.drag([4, 4], [4, 3]);
-  await game.tap('ComposePanel/com_order/list_task:1/btn_complete');
+  await game.tap('ComposePanel/com_order/list_task:0/btn_complete');
   const look = async () => {
     const { m_subData: events } = (await record(game, 'local_subsidiary')) as { m_subData: Record<number, Fields> };
     const { orderMap2: orders } = (await record(game, 'local_order')) as { orderMap2: Record<number, number> };

@@ -18,50 +18,51 @@ import {
   loader,
   marks,
   onRole,
+  onSmallCard,
   outlined,
   type Painter,
   type Parts,
   personFrame,
   picture,
+  pins,
   pulse,
-  type Role,
   reach,
   shine,
   sized,
+  smallCard,
+  smallGround,
+  smallWord,
   spin,
   text,
-  timePill,
   transition,
   use,
   when,
 } from '../kit';
 
-/* The cards in a row over the board. All are equally high. */
+/* The cards in a row over the board. All are equally high, or half as high. */
 
 const high = 198;
-const [entryWide, orderWide, goodSize] = [162, 245, 104];
+/** For two goods. Code makes the card as wide as what is wanted. */
+const [entryWide, orderWide, goodSize] = [98, 232, 104];
 
 const { left, up } = reach;
+const wide = { pin: { left: true, right: true } };
+const onTheRight = { pin: { right: true } };
+const inTheMiddle = { pin: { centerX: true } };
 
 /** As large as what they want and the currency bar, which no hair may reach, leave room. */
 export const CustomerFrame = personFrame(120, 90, 0.34);
-export const ErrandFrame = personFrame(152, 191, 0.44);
+export const ErrandFrame = personFrame(78, 72, 0.25);
 /** In the middle with all that he holds. */
 export const KingFrame = personFrame(170, 148, 0.49, 41);
-
-/** Something in soft light over a number or a time. */
-function entry(role: Role, art: Parts, words: Parts): Parts {
-  return [decor([0, 0, entryWide, high], boxes.card(role)), decor([11, 2, 140, 140], marks.glow, { name: 'img_light' }), art, words];
-}
-
-const below = (name: string, words: string, size = 42): Parts =>
-  text(name, [8, 136, entryWide - 16, 50], { ...outlined(font.number), size }, words, { singleLine: true });
 
 /** The stars for the chapter's tasks; also for the stars of customers to fly to. */
 export const MainOrderItem = button(
   [98, high],
   [
     controller('ctrl_showGetStar', 2),
+    // Its lower edge is as thick as that of the cards that vanish under it.
+    decor([0, 0, 98, high], boxes.card()),
     use('comp_mainOrder', 'Common/NewMainOrderItem', [-12, -24, 122, 246], { scale: [0.8, 0.8] }),
     decor([15, 14, 68, 68], icons.tasks, { untouchable: true }),
     when('ctrl_showGetStar', 1, use('comp_star', 'Common/CommonStarTranComp', [-1, 84], { untouchable: true })),
@@ -69,11 +70,14 @@ export const MainOrderItem = button(
   { sound: '' },
 );
 
-/** Granted items that wait for a free field. */
+/** Granted items that wait for a free field. It is tapped more often than the others, and so it is high. */
 export const ExtraItem = button(
   [entryWide, high],
   [
-    entry('violet', loader('laoder_icon', [27, 18, 108, 108]), below('txt_count', 'x3')),
+    decor([0, 0, entryWide, high], boxes.card('violet')),
+    decor([-11, 18, 120, 120], marks.glow, { name: 'img_light' }),
+    loader('laoder_icon', [5, 34, 88, 88]),
+    text('txt_count', [4, 136, entryWide - 8, 50], { ...outlined(font.number), size: 40 }, 'x3', { singleLine: true }),
     loader('loader_click', [0, 0, entryWide, high]),
     transition('mc_light', [shine('img_light'), bob('laoder_icon', 6)]),
   ],
@@ -81,25 +85,21 @@ export const ExtraItem = button(
 );
 
 /** Somebody has an errand. */
-export const ExtraItem3 = component(
-  [entryWide, high],
-  [
-    controller('ctrl_type', 1),
-    decor([0, 0, entryWide, high], boxes.card('violet')),
-    use('com_npc', 'ErrandFrame', [5 - left, 2 - up]),
-    picture('img_call', [118, -12, 48, 48], marks.call, { pivot: [0.5, 0.5] }),
-    transition('t0', pulse('img_call'), { auto: -1 }),
-  ],
-);
+export const ExtraItem3 = component(smallCard, [
+  controller('ctrl_type', 1),
+  smallGround('violet'),
+  use('com_npc', 'ErrandFrame', [7 - left, 17 - up], pins.low),
+  picture('img_call', [62, -12, 40, 40], marks.call, { pivot: [0.5, 0.5] }),
+  transition('t0', pulse('img_call'), { auto: -1 }),
+]);
 
 /** A pack that is offered for a while. */
-export const OrderPackEnterComp = component(
-  [entryWide, high],
-  [
-    entry('red', picture('img_pack', [27, 18, 108, 108], icons.gift, { pivot: [0.5, 0.5] }), below('title', '00:00', 32)),
-    transition('t0', pulse('img_pack'), { auto: -1 }),
-  ],
-);
+export const OrderPackEnterComp = component(smallCard, [
+  smallGround('red'),
+  loader('img_pack', onSmallCard, icons.gift, { pivot: [0.5, 0.5], ...pins.whole }),
+  smallWord('title', '00:00'),
+  transition('t0', pulse('img_pack'), { auto: -1 }),
+]);
 
 /** How festivals look on their card. */
 const festivals: Record<string, Painter> = {
@@ -115,24 +115,26 @@ const festivals: Record<string, Painter> = {
 
 /** Gold of the festival, and where it is to be gathered. */
 export const GoldCount = label(
-  [146, 52],
-  [loader('icon', [0, 0, 52, 52]), text('title', [54, 2, 90, 50], sized(font.number, 25), '', { singleLine: true })],
+  [entryWide, 78],
+  [loader('icon', [23, 0, 52, 52]), text('title', [4, 44, entryWide - 8, 32], outlined(sized(font.number, 25)), '', { singleLine: true })],
   { inner: true, open: true },
 );
 
+/** How far the festival has come, what the next level brings, and the time that is left. */
 export const CoinEventItem = button(
   [entryWide, high],
   [
     controller('ctrl_red', 2),
     controller('cEvent', Object.keys(festivals), 4),
     decor([0, 0, entryWide, high], boxes.card('blue')),
-    Object.entries(festivals).map(([tag, art]) => when('cEvent', tag, decor([26, 42, 110, 110], art, { alpha: 0.25 }))),
+    Object.entries(festivals).map(([tag, art]) => when('cEvent', tag, decor([4, 76, 90, 90], art, { alpha: 0.25 }))),
     loader('loader_bg', [0, 0, entryWide, high]),
-    use('label_gold', 'GoldCount', [8, 10]),
-    loader('loader_icon1', [42, 62, 74, 74]),
-    text('lab_num', [88, 98, 66, 38], outlined(font.number), '', { singleLine: true }),
-    timePill([10, 142, 142, 42], 'lab_time', '00s'),
-    when('ctrl_red', 1, use('comp_red', 'Common/CompRed', [138, -8])),
+    use('label_gold', 'GoldCount', [0, 8]),
+    loader('loader_icon1', [18, 88, 62, 62]),
+    text('lab_num', [44, 122, 50, 32], outlined(sized(font.number, 25)), '', { singleLine: true }),
+    decor([9, 153, entryWide - 18, 34], boxes.pill),
+    text('lab_time', [12, 153, entryWide - 24, 34], sized(font.number, 25), '00s', { singleLine: true }),
+    when('ctrl_red', 1, use('comp_red', 'Common/CompRed', [74, -10])),
   ],
 );
 
@@ -157,15 +159,16 @@ export const CardButton = button(
   [
     controller('button', ['up', 'down']),
     controller('ctrl_look', looks),
-    when('ctrl_look', ['ready', 'asked'], decor(wholeCard, boxes.tile('green'))),
-    when('ctrl_look', 'rests', decor(wholeCard, boxes.card('green'))),
-    when('ctrl_look', 'errand', decor(wholeCard, boxes.tile('violet'))),
-    text('title', [14, 145, orderWide - 28, 46], onRole('green', 34), 'Complete', {
+    when('ctrl_look', ['ready', 'asked'], decor(wholeCard, boxes.tile('green'), wide)),
+    when('ctrl_look', 'rests', decor(wholeCard, boxes.card('green'), wide)),
+    when('ctrl_look', 'errand', decor(wholeCard, boxes.tile('violet'), wide)),
+    text('title', [10, 145, orderWide - 20, 46], onRole('green', 34), 'Complete', {
       singleLine: true,
       on: { ctrl_look: { rests: { alpha: 0.6 } } },
+      ...wide,
     }),
-    when('button', 'down', decor(wholeCard, held)),
-    when('ctrl_look', 'asked', decor(wholeCard, held)),
+    when('button', 'down', decor(wholeCard, held, wide)),
+    when('ctrl_look', 'asked', decor(wholeCard, held, wide)),
   ],
   { inner: true, sound: '' },
 );
@@ -177,12 +180,16 @@ const pane = boxed({ radius: 28, fill: [colors.cream, colors.creamLow] });
 const paneTable = boxed({ radius: [6, 6, 28, 28], fill: colors.tray, shadows: [{ inset: true, y: 5, color: '#e0bd84' }] });
 const tableTop = 82;
 
-const reward = (icon: string, number: string, y: number): Parts => [
-  loader(icon, [158, y, 36, 36]),
-  text(number, [196, y - 1, 38, 38], { ...font.number, size: 29 }, '', { singleLine: true }),
+/** A picture with its number over the lower edge, in the upper right corner or to the left of that. */
+const reward = (icon: string, number: string, place = 0): Parts => [
+  loader(icon, [orderWide - 56 - place * 50, 8, 44, 44], undefined, onTheRight),
+  text(number, [orderWide - 66 - place * 50, 38, 64, 40], { ...outlined(font.number), size: 32 }, '', { singleLine: true, ...onTheRight }),
 ];
 
-/** A customer with what they want and what they pay. Code gives the wares the size for which there is room. */
+/**
+ * A customer with what they want and what they pay, or in a slim card somebody with an errand. Code gives the card its width, and the
+ * wares the size for which there is room.
+ */
 export const OrderItem = button(
   [orderWide, high],
   [
@@ -193,22 +200,33 @@ export const OrderItem = button(
     controller('ctrl_look', looks),
     controller('ctrl_boardType', ['main', 'party', 'errand', 'challenge']),
     controller('ctrl_rewardNum', 2),
-    picture('graph_light_0', [-3, -3, orderWide + 6, high + 12], halo, { alpha: 0 }),
-    when('ctrl_button', ['none', 'served'], decor(wholeCard, boxes.card())),
+    picture('graph_light_0', [-3, -3, orderWide + 6, high + 12], halo, { alpha: 0, ...wide }),
+    when(
+      'ctrl_button',
+      ['none', 'served'],
+      [
+        when('ctrl_boardType', ['main', 'party', 'challenge'], decor(wholeCard, boxes.card(), wide)),
+        when('ctrl_boardType', 'errand', decor(wholeCard, boxes.card('violet'), wide)),
+      ],
+    ),
     when('ctrl_button', 'button', [
       use('btn_complete', 'CardButton', [0, 0], {
         on: { ctrl_look: Object.fromEntries(looks.map((look) => [look, { pages: { ctrl_look: look } }])) },
+        ...wide,
       }),
-      decor([9, 9, orderWide - 18, 135], pane),
+      decor([9, 9, orderWide - 18, 135], pane, wide),
     ]),
     picture('graph_light_1', [-10, -16, 130, 130], marks.rays, { alpha: 0, pivot: [0.5, 0.5] }),
-    use('com_model', 'CustomerFrame', [12 - left, -7 - up], { untouchable: true }),
-    when('ctrl_button', ['none', 'served'], decor([5, tableTop, orderWide - 10, high - tableTop - 5], cardTable)),
-    when('ctrl_button', 'button', decor([9, tableTop, orderWide - 18, 144 - tableTop], paneTable)),
-    reward('img_star', 'lab_num', 13),
-    when('ctrl_rewardNum', 1, reward('loader_reward2', 'lab_num1', 48)),
-    loader('loader_modelClick', [0, 0, 130, tableTop]),
-    list('list_task', [(orderWide - 3 * goodSize) / 2, 84, 3 * goodSize, goodSize], 'OrderDetailsItem', {
+    use('com_model', 'CustomerFrame', [8 - left, -7 - up], { untouchable: true, on: { ctrl_boardType: { errand: { x: -2 - left } } } }),
+    when('ctrl_button', ['none', 'served'], decor([5, tableTop, orderWide - 10, high - tableTop - 5], cardTable, wide)),
+    when('ctrl_button', 'button', decor([9, tableTop, orderWide - 18, 144 - tableTop], paneTable, wide)),
+    when(
+      'ctrl_boardType',
+      ['main', 'party', 'challenge'],
+      [reward('img_star', 'lab_num'), when('ctrl_rewardNum', 1, reward('loader_reward2', 'lab_num1', 1))],
+    ),
+    loader('loader_modelClick', [0, 0, 112, tableTop]),
+    list('list_task', [0, 84, 2 * goodSize, goodSize], 'OrderDetailsItem', {
       layout: 'row',
       align: 'center',
       select: 'none',
@@ -216,7 +234,7 @@ export const OrderItem = button(
       on: { ctrl_button: { button: { y: 57 } } },
     }),
     text('txt_orderId', [0, 0, orderWide, 30], sized(font.note, 24), '', { hidden: true, singleLine: true, untouchable: true }),
-    use('comp_hand', 'Common/GuideHandItem', [122, 150], { hidden: true, untouchable: true }),
+    use('comp_hand', 'Common/GuideHandItem', [116, 150], { hidden: true, untouchable: true, ...inTheMiddle }),
     transition('mc_back1', [fade('graph_light_0', 0, 1, { duration: 300 }), fade('graph_light_1', 0, 1, { duration: 300 })]),
     transition('mc_back2', [
       fade('graph_light_0', 1, 0.45, { duration: 300, repeat: -1, back: true, ease: 'sineInOut' }),
@@ -237,15 +255,20 @@ export const NoOrderItem = button(
   { sound: '' },
 );
 
+/** The stars stand still; the others scroll beside them. */
 export const OrderComp = component(
   [826, 248],
-  // It begins above, so that nobody's hat is cut off.
-  list('list_task', [0, -up, 826, 248 + up], undefined, {
-    layout: 'row',
-    gap: [10, 0],
-    margin: [23, 36 + up, 23, 0],
-    scroll: { direction: 'horizontal' },
-    select: 'none',
-  }),
+  [
+    // It begins above, so that nobody's hat is cut off.
+    list('list_task', [96, -up, 730, 248 + up], undefined, {
+      layout: 'row',
+      margin: [22, 36 + up, 14, 0],
+      // Whoever can be served overtakes the others in front of them.
+      order: 'descending',
+      scroll: { direction: 'horizontal' },
+      select: 'none',
+    }),
+    list('list_head', [14, 36, 98, high], undefined, { layout: 'row', select: 'none' }),
+  ],
   { open: true },
 );

@@ -78,7 +78,7 @@ export class OrderPiggyItem extends UI_OrderPiggyItem {
   /** A full one can be had for some hours. */
   private checkTime(): void {
     const inTime = PiggyBankManager.inst.inTime();
-    this.m_btn_bottle.getController('cTime')!.selectedIndex = inTime ? 1 : 0;
+    for (const part of [this, this.m_btn_bottle]) part.getController('cTime')!.selectedIndex = inTime ? 1 : 0;
     this.clearData();
     if (!inTime) return;
     TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);

@@ -6,8 +6,8 @@ import { UIObject } from '../../toolkit';
 import { AnimationManager } from '../../ui/animation_manager';
 
 const points = 30;
-/** Where the bottle stands on its card. */
-const [x, y] = [10, 110];
+/** Where the corner of a star is that lands in the bottle on its card. */
+const [x, y] = [-14, -22];
 
 /** A star flies to the bottle's card, which then shows what was gained; -1 tells it that nothing more fits in. */
 export function flyToCard(start: Point | undefined, card: unknown, gain: number): void {

@@ -7,12 +7,13 @@ import { ComposeManager } from '../../board';
 import type { MComponent } from '../../core/component';
 import { features } from '../../core/features';
 import { pretend } from '../../core/features/fixture';
+import { seeded } from '../../core/seeded';
 import { clock } from '../../engine/clock';
 import { CommonManager } from '../../items';
 import { packages, root, type UIObject } from '../../toolkit';
 import { play, useOrders } from '../fixture';
 import type { OrderManager } from '../index';
-import type { ExtraItem } from './extra_item';
+import { ExtraItem } from './extra_item';
 import type { OrderComp } from './order_comp';
 import { OrderItem } from './order_item';
 
@@ -60,7 +61,7 @@ it('lets customers keep their cards when others overtake them', () => {
   orders.addExtraOrder(200201, false);
   orders.updateOrderList();
   expect(cards()).toEqual([before[2], before[0], before[1]]);
-  expect(list.m_list_task.numItems).toBe(5);
+  expect(list.m_list_task.numItems).toBe(4);
 });
 
 it('shows by its ticks how many of equal goods are there', () => {
@@ -75,13 +76,13 @@ it('places granted items one by one, and keeps them while the board is full', ()
   const orders = open(1, Array<number>(62).fill(200203));
   for (const item of [200201, 200301]) orders.addExtraOrder(item, false);
   orders.updateOrderList();
-  const card = list.m_list_task.getItem<ExtraItem>(1)!;
+  const card = list.m_list_task.getItem<ExtraItem>(0)!;
   for (let tap = 0; tap < 3; tap++) card.m_loader_click.fire('click');
   expect([ComposeManager.inst.gridData![8]![6]!.itemID, orders.extraOrder, card.m_txt_count.text]).toEqual([200201, [200301], 'x1']);
   ComposeManager.inst.gridData![0]![0]!.itemID = undefined as never;
   card.m_loader_click.fire('click');
   clock.run(1000);
-  expect([ComposeManager.inst.gridData![0]![0]!.itemID, list.m_list_task.getItem(1)]).toEqual([200301, cardOf(1)]);
+  expect([ComposeManager.inst.gridData![0]![0]!.itemID, list.m_list_task.getItem(0)]).toEqual([200301, cardOf(1)]);
 });
 
 it('leads to the season while a reward waits there', () => {
@@ -91,8 +92,61 @@ it('leads to the season while a reward waits there', () => {
   const openBpassMain = vi.fn();
   pretend({ bpass: { checkBpassEnterShow: () => true, openBpassMain } });
   open(2, []);
-  list.m_list_task.getItem<MComponent>(1)!.getChild('btn_bpass')!.fire('click');
+  list.m_list_task.getItem<MComponent>(0)!.getChild('btn_bpass')!.fire('click');
   expect(openBpassMain).toHaveBeenCalledOnce();
+});
+
+it('shows two customers whole beside the stars and what waits for a free field, with all other cards there too', () => {
+  useOrders({ 1: ['200202', '200203', '200204'], 2: ['200202', '200203', '200204'], 3: ['200204'] });
+  const { bpass, newGifts, coinEvent, sideTasks } = features;
+  onTestFinished(() => pretend({ bpass, newGifts, coinEvent, sideTasks }));
+  pretend({
+    bpass: { checkBpassEnterShow: () => true },
+    newGifts: { checkHaveOrderPack: () => true },
+    coinEvent: { inCoinEvent: () => true, getEventTag: () => 'moon' },
+    sideTasks: {
+      checkHasNoActivateOpenSideTask: () => true,
+      getNoActivateOpenSideTaskID: () => [],
+      getActivatingSideTaskID: () => [],
+      getAllSideTaskOrderId: () => [],
+    },
+  });
+  const orders = open(20, []);
+  orders.addExtraOrder(200201, false);
+  orders.updateOrderList();
+  list.setView();
+  clock.run(100);
+  const { m_list_task: row, m_list_head: head } = list;
+  const granted = row.children.find((card) => card instanceof ExtraItem)!;
+  const shown = [granted, cardOf(1), cardOf(2)].map((card) => card.x - row.scrollX + row.x);
+  expect(row.numItems).toBe(8);
+  expect(shown[0]).toBeGreaterThanOrEqual(head.x + head.width);
+  expect(shown[1]).toBeGreaterThan(shown[0]!);
+  expect(shown[2]! + cardOf(2).width).toBeLessThanOrEqual(list.width);
+});
+
+it('never leaves a card on another one, whatever comes and goes while somebody leaves', () => {
+  useOrders(
+    Object.fromEntries(Array.from({ length: 60 }, (_, index) => [index + 1, [['200202'], ['200203', '200204'], ['200301']][index % 3]!])),
+  );
+  const orders = open(20, []);
+  const random = seeded(7);
+  for (let round = 0; round < 60; round++) {
+    for (const item of [200202, 200203, 200204, 200301]) if (random() < 0.5) ComposeManager.inst.addGridData(item);
+    cards()[Math.floor(random() * 3)]?.m_btn_complete.fire('click');
+    if (random() < 0.3) orders.addExtraOrder(200201, false);
+    if (random() < 0.3) list.m_list_task.children.find((card) => card instanceof ExtraItem)?.m_loader_click.fire('click');
+    clock.run(random() * 900);
+    orders.updateOrderList();
+    if (random() < 0.6) continue;
+    // Until all who were asked have been served.
+    clock.run(15_000);
+    const spans = list.m_list_task.children.map(({ x, width, scaleX }) => [x, x + width, scaleX] as const).sort(([a], [b]) => a - b);
+    for (const [index, [left, , scale]] of spans.entries()) {
+      expect(scale).toBe(1);
+      if (index) expect(left).toBeCloseTo(spans[index - 1]![1] + 6);
+    }
+  }
 });
 
 it('rests the cards beside the view until they are scrolled into it', () => {

@@ -6,21 +6,30 @@ import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { Global } from '../../core/global';
-import { timers, tweens } from '../../engine/clock';
+import { timers } from '../../engine/clock';
 import { type Component, packages, type UIObject } from '../../toolkit';
 import { OrderManager, type orderInfo } from '../index';
 import { inListOrder } from '../order_goals';
 import { onMainBoard } from '../order_tables';
-import { slideCards } from './card_slides';
+import { CardRow } from './card_row';
 import { OrderItem } from './order_item';
 
 const challengeHeader = 'ui://Compose/SubsidiaryOrderItem2';
 const king = 'ui://Compose/OrderKingItem';
 
-/** Cards with their gap, by which the later ones move on. */
-const [orderWidth, extraWidth, bpassEnterWith] = [255, 172, 177];
 const touchRest = 3000;
-/** Badges and light reach so far beyond a card. */
+const [goesTime, comesTime] = [500, 500];
+/** The row goes on under the header, so that cards vanish behind its round corners. */
+const underHeader = 16;
+/** What shows behind those who are whole in view: no less, and no more than is needed to cut off nobody at the left. */
+const [edge, glimpse] = [8, 48];
+/** From left to right: what waits for a free field stands beside the first customer, and errands that take days behind the last one. */
+const ranks = { festival: 0, special: 1, readyErrand: 2, granted: 3, customer: 4, errand: 5 };
+const rankOfSpecial: Partial<Record<EnumSpecialOrderType, number>> = {
+  [EnumSpecialOrderType.CoinEventItem]: ranks.festival,
+  [EnumSpecialOrderType.ExtarItem]: ranks.granted,
+};
+/** Hair and light reach so far beyond a card. */
 const overhang = 60;
 
 const listeners = {
@@ -35,17 +44,30 @@ const listeners = {
   [EventType.ORDERS_REST]: 'serveAsked',
 } as const;
 
-/** The row over the board: the header, cards of other features, and the customers. */
+/**
+ * The row over the board: the header, cards of other features, and the customers. Places are counted from the header, which stands still
+ * while the others scroll beside it.
+ */
 export class OrderComp extends UI_OrderComp {
+  private row!: CardRow;
+  /** How far the row was scrolled to its customers, and whether it has been left there: then it follows what comes and goes. */
+  private view = 0;
+  private isInView = true;
   private arr_order: orderInfo[] = [];
   private specialOrder: EnumSpecialOrderType[] = [];
   /** Where the customer stood who was served last. */
   private m_clickIndex = 0;
 
   override init(): void {
-    const { m_list_task: list } = this;
-    list.itemProvider = (index) => this.getListItemResource(index);
-    list.itemRenderer = (index, card: MComponent) => this.onRenderPropItem(index, card);
+    const { m_list_head: head, m_list_task: list } = this;
+    head.itemProvider = () => this.getListItemResource(0);
+    head.itemRenderer = (_index, card: MComponent) => card.setData();
+    list.itemProvider = (index) => this.getListItemResource(index + 1);
+    list.itemRenderer = (index, card: MComponent) => this.onRenderPropItem(index + 1, card);
+    this.row = new CardRow(list, (card) => this.rankOf(card));
+    list.on('scrollEnd', this, () => {
+      this.isInView = Math.abs(list.scrollX - this.view) < 1;
+    });
     if (list.scroller) list.scroller.bounce = !Global.ins.isIOS();
     for (const [event, listener] of Object.entries(listeners)) EventManager.ins.addNotice(event, this, this[listener]);
   }
@@ -57,9 +79,12 @@ export class OrderComp extends UI_OrderComp {
 
   /** The board's screen closes. Customers stay on their cards until it opens again. */
   override clearData(): void {
-    for (const card of this.m_list_task.children) if (!(card instanceof OrderItem)) (card as MComponent).clearData?.();
+    const cards = [...this.m_list_head.children, ...this.m_list_task.children];
+    for (const card of cards) if (!(card instanceof OrderItem)) (card as MComponent).clearData?.();
     OrderManager.ins.piggyItem = undefined;
     OrderManager.ins.asked.clear();
+    // The next opening shows first who can be served.
+    this.m_clickIndex = 0;
     // Out of sight they don't move.
     this.visible = false;
     timers.clear(this, this.restUnseen);
@@ -79,21 +104,33 @@ export class OrderComp extends UI_OrderComp {
     this.m_clickIndex = 0;
     this.specialOrder = orders.getSpecialOrderArr();
     const nobody = !this.arr_order.length && onMainBoard();
-    const count = this.firstOrder + this.arr_order.length + (nobody ? 1 : 0);
+    const count = this.specialOrder.length + this.arr_order.length + (nobody ? 1 : 0);
+    this.showHeader();
     this.keepCards(count);
+    this.row.restore();
     this.m_list_task.numItems = count;
-    if (nobody) this.resetListView(false);
+    if (nobody || this.isInView) this.resetListView(!nobody);
     if (orders.extraOrderSpace) features.guide?.checkGuide('ManyRewardToGet');
     this.bpassMoveTran();
   }
 
-  /** Brings the first order into view, and the card before it. */
+  /** Brings the first customers into view, and as much of what stands before them as there is room for. */
   resetListView(animated = false): void {
     timers.callLater(this, this.showOrders, [animated]);
   }
 
   setView(): void {
     this.resetListView(false);
+  }
+
+  /** A lesson points at one of the cards. */
+  showCard(card: UIObject): void {
+    const { m_list_task: list, row } = this;
+    list.arrangeNow();
+    const { left, right } = row.spanOf([card]);
+    if (left >= list.scrollX + list.margin[0] && right <= list.scrollX + list.width) return;
+    list.scroller?.scrollTo(left - list.margin[0], 0);
+    this.isInView = false;
   }
 
   /** For a while the list can't be scrolled. */
@@ -113,12 +150,11 @@ export class OrderComp extends UI_OrderComp {
     }
   }
 
-  /** Cards beside the view are not drawn, and who stands on them doesn't move. */
+  /** Cards beside the view or under the header are not drawn, and who stands on them doesn't move. */
   private restUnseen(): void {
-    const { children, scroller, width } = this.m_list_task;
-    const left = scroller?.x ?? 0;
+    const { children, scrollX, width } = this.m_list_task;
     for (const { x, width: wide, node } of children) {
-      const isSeen = x + wide + overhang > left && x - overhang < left + width;
+      const isSeen = x + wide > scrollX + underHeader + 2 && x - overhang < scrollX + width;
       if (node.renderable !== isSeen) node.renderable = isSeen;
     }
   }
@@ -135,6 +171,16 @@ export class OrderComp extends UI_OrderComp {
     if (special) return EnumOrderItemUrl[special];
     if (!this.orderAt(index)) return EnumOrderItemUrl.NoMainOrder;
     return features.subsidiary?.checkPrepare() ? king : EnumOrderItemUrl.OrderItem;
+  }
+
+  /** Those who wait have the room that it leaves. */
+  private showHeader(): void {
+    const { m_list_head: head, m_list_task: list } = this;
+    head.numItems = 1;
+    head.resizeToFit();
+    const end = list.x + list.width;
+    list.x = head.x + head.width - underHeader;
+    list.width = end - list.x;
   }
 
   private onRenderPropItem(index: number, card: MComponent): void {
@@ -162,14 +208,14 @@ export class OrderComp extends UI_OrderComp {
       sideTaskID === undefined ? OrderManager.ins.getOrderById(orderId) : features.sideTasks?.getSideTaskTotalBeanById(sideTaskID);
     if (row) card.setData(row, index, sideTaskID === undefined ? 0 : 1);
     else MDebug.error(`there is no order ${orderId}`);
-    card.setScale(1);
-    card.alpha = 1;
   }
 
   /** Everything but one card shows what has changed. */
   private updateOtherList(index: number): void {
+    if (index === -1) return;
+    if (index > 0) this.m_list_head.refresh();
     for (const [other, card] of [...this.m_list_task.children].entries()) {
-      if (index !== -1 && other !== index) this.onRenderPropItem(other, card as MComponent);
+      if (other + 1 !== index) this.onRenderPropItem(other + 1, card as MComponent);
     }
   }
 
@@ -178,9 +224,9 @@ export class OrderComp extends UI_OrderComp {
     const { m_list_task: list } = this;
     const wanted = new Set(this.arr_order.map(({ orderId }) => orderId));
     for (let index = 0; index < count; index++) {
-      const address = this.getListItemResource(index);
+      const address = this.getListItemResource(index + 1);
       const url = packages.getTemplate(address)?.url;
-      const order = this.orderAt(index)?.orderId;
+      const order = this.orderAt(index + 1)?.orderId;
       const alike = list.children.slice(index).filter((card) => (card as Component).url === url);
       const isFree = (card: UIObject): boolean => !(card instanceof OrderItem && wanted.has(card.orderID));
       const card = alike.find((it) => it instanceof OrderItem && it.orderID === order) ?? alike.find(isFree) ?? list.addItem(address);
@@ -200,7 +246,7 @@ export class OrderComp extends UI_OrderComp {
   // Movement
 
   /** A customer has left: the next one comes in their place. */
-  private onClickComplete(card: OrderItem, orderId: number, index: number, refresh: boolean): void {
+  private onClickComplete(card: OrderItem, orderId: number, _index: number, refresh: boolean): void {
     // The next opening shows everything anew.
     if (!this.visible) return;
     const orders = OrderManager.ins;
@@ -209,14 +255,12 @@ export class OrderComp extends UI_OrderComp {
     const place = this.arr_order.findIndex((order) => order.orderId === orderId);
     this.m_clickIndex = Math.max(place, 0);
     if (!next) {
-      tweens.to<OrderItem>(card, { scaleX: 0.5, scaleY: 0.5, alpha: 0 }, time, { onComplete: () => this.updateList() });
+      this.row.resize(card, 0, time, () => this.updateList());
       return;
     }
     if (place >= 0) this.arr_order[place] = next;
     orders.setListMoving(true, 1);
-    const isAlone = this.arr_order.length <= 1;
-    if (isAlone) this.noteOrders();
-    else this.moveItem(index);
+    if (this.arr_order.length <= 1) this.noteOrders();
     const end = (): void => {
       orders.checkAllItemInBoardWithoutModify();
       orders.setListMoving(false, 1);
@@ -224,9 +268,9 @@ export class OrderComp extends UI_OrderComp {
     };
     const comeIn = (): void => {
       card.updateData();
-      tweens.to<OrderItem>(card, { scaleX: 1, scaleY: 1, alpha: 1 }, time, { ease: 'circIn', onComplete: end });
+      this.row.resize(card, 1, time, end);
     };
-    tweens.to<OrderItem>(card, { scaleX: 0.5, scaleY: 0.5, alpha: 0.5 }, time, { ease: 'circIn', onComplete: comeIn });
+    this.row.resize(card, 0.5, time, comeIn);
   }
 
   private noteOrders(): void {
@@ -235,25 +279,16 @@ export class OrderComp extends UI_OrderComp {
     features.gifts?.checkOrderPackPop();
   }
 
-  /** The later cards lean towards the gap and back. */
-  private moveItem(index: number): void {
-    const later = this.cardsFrom(index + 1);
-    const time = OrderManager.ins.timer_orderItemScale;
-    slideCards(later, -orderWidth / 2, time, () => slideCards(later, orderWidth / 2, time));
-  }
-
   /** The last granted item has been placed. */
   private extraOrderDisappear(index: number): void {
-    const [card, ...later] = this.cardsFrom(index);
+    const card = this.cardAt(index);
     const orders = OrderManager.ins;
     if (!card) return;
     orders.setListMoving(true, 2);
-    slideCards(later, -extraWidth, orders.timer_orderItemScale);
-    const end = (): void => {
+    this.row.resize(card, 0, goesTime, () => {
       orders.setListMoving(false, 2);
       orders.updateOrderList();
-    };
-    tweens.to<UIObject>(card, { scaleX: 0, scaleY: 0 }, 500, { ease: 'quadOut', onComplete: end });
+    });
   }
 
   /** The season's card grows, and the others make room for it. */
@@ -261,8 +296,8 @@ export class OrderComp extends UI_OrderComp {
     const { bpass } = features;
     if (!bpass) return;
     const place = this.specialOrder.indexOf(EnumSpecialOrderType.BpassEnter) + 1;
-    const [entry, ...later] = this.cardsFrom(place);
-    if (!bpass.BpassMove || !place || !entry) {
+    const entry = place ? (this.cardAt(place) as Component | undefined) : undefined;
+    if (!bpass.BpassMove || !entry) {
       bpass.BpassMove = false;
       bpass.BpassMoving = false;
       return;
@@ -272,21 +307,27 @@ export class OrderComp extends UI_OrderComp {
     bpass.BpassMoving = true;
     orders.setListMoving(true, 3);
     this.setScrolling(false);
-    for (const card of later) card.x -= bpassEnterWith;
-    slideCards(later, bpassEnterWith, orders.timer_orderItemScale);
-    const end = (): void => {
+    // It has kept its button small until now.
+    entry.getChild('btn_bpass')?.setScale(1);
+    this.row.hide(entry);
+    this.row.resize(entry, 1, comesTime, () => {
       this.setScrolling(true);
       orders.setListMoving(false, 3);
       bpass.BpassMove = false;
       bpass.BpassMoving = false;
       orders.updateOrderList();
-    };
-    entry.setScale(0);
-    tweens.to<UIObject>(entry, { scaleX: 1, scaleY: 1 }, 500, { ease: 'quadOut', onComplete: end });
+    });
   }
 
-  private cardsFrom(index: number): UIObject[] {
-    return this.m_list_task.children.slice(index);
+  private rankOf(card: UIObject): number {
+    const special = this.specialOrder[this.m_list_task.getChildIndex(card)];
+    if (special) return rankOfSpecial[special] ?? ranks.special;
+    if (!(card instanceof OrderItem && card.isErrand)) return ranks.customer;
+    return card.isReady ? ranks.readyErrand : ranks.errand;
+  }
+
+  private cardAt(place: number): UIObject | undefined {
+    return this.m_list_task.children[place - 1];
   }
 
   private setScrolling(enabled: boolean): void {
@@ -294,11 +335,16 @@ export class OrderComp extends UI_OrderComp {
   }
 
   private showOrders(animated: boolean): void {
-    const { m_list_task: list } = this;
+    const { m_list_task: list, row } = this;
     list.arrangeNow();
-    const at = list.children.findIndex((card) => card instanceof OrderItem);
-    const last = list.children[Math.max(at, 0)];
-    const first = list.children[Math.max(at - 1, 0)];
-    if (first && last) list.scroller?.show({ x: first.x, y: 0, width: last.x + last.width - first.x, height: 0 }, animated);
+    if (!animated) row.finish();
+    const customers = row.inOrder(list.children.filter((card) => this.rankOf(card) === ranks.customer)).slice(0, 2);
+    if (!customers.length) return;
+    const { left, right } = row.spanOf(customers);
+    const end = right - list.width;
+    const start = row.cleanStart(Math.max(end + edge, 0), Math.max(end + glimpse, 0));
+    this.view = Math.min(start, left - list.margin[0], list.scroller!.maxX);
+    this.isInView = true;
+    list.scroller!.scrollTo(this.view, 0, animated);
   }
 }

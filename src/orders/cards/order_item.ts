@@ -13,7 +13,7 @@ import type { ItemCounts } from '../../core/tables/rows';
 import type { SideTaskGroupRow } from '../../core/tables/side_task_config';
 import { TempData } from '../../core/temp_data';
 import { timers, tweens } from '../../engine/clock';
-import { type Component, packages } from '../../toolkit';
+import { type Component, type List, packages } from '../../toolkit';
 import { OrderManager } from '../order_manager';
 import type { ServedCard } from '../order_service';
 import { onMainBoard, rewardsOf } from '../order_tables';
@@ -29,9 +29,12 @@ const [party, errandPage, challenge] = [1, 2, 3];
 /** Pays more than a card can show. */
 const greatErrand = 995;
 const manyRewards = 'ui://Common/LB09';
-/** How large a good may be, and how wide all of them together; less where the card is a button. */
-const [largeGood, goodsWidth] = [104, 229];
-const [smallGood, paneWidth] = [76, 219];
+/** A card is as wide as what is wanted, so that everything can be told apart; errands want one thing. */
+const widths = [0, 178, 232, 288];
+const errandWidth = 112;
+/** How large a good may be, and how much of the card's width is not for them; less where the card is a button. */
+const [largeGood, edges] = [104, 14];
+const [smallGood, paneEdges] = [76, 26];
 
 const listeners = {
   [EventType.GUIDE_STATE_CHANGE]: 'updateWeakGuideHand',
@@ -74,6 +77,15 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     return this._orderID;
   }
 
+  get isErrand(): boolean {
+    return this.orderType === 1;
+  }
+
+  /** All that is wanted lies on the board. */
+  get isReady(): boolean {
+    return this.m_ctrl_complete.selectedIndex === 1;
+  }
+
   /** Kind 0 takes an order, kind 1 an errand. `index` is the card's place in the list. */
   override setData(row: OrderRow | SideTaskGroupRow, index: number, kind: 0 | 1, isNew = false): void {
     this.orderType = kind;
@@ -84,10 +96,17 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     else this.fillOrder(row as OrderRow, isNew);
     this.m_txt_orderId.visible = Global.ins.platformType === EnumPlatformType.Web && Global.ins.isTester;
     this.m_loader_modelClick.touchable = kind === 1;
+    this.width = kind === 1 ? errandWidth : this.orderWidth;
     this.m_list_task.numItems = this.arr_goal.length;
     tweens.clear(this.m_list_task);
     this.m_list_task.alpha = 1;
     this.checkAllItemInBoard();
+  }
+
+  /** A second reward needs the room of a second good. */
+  private get orderWidth(): number {
+    const count = Math.max(this.arr_goal.length, this.m_ctrl_rewardNum.selectedIndex + 1);
+    return widths[count] ?? widths.at(-1)!;
   }
 
   /** Shows the order that took the place of this card's last one. */
@@ -124,7 +143,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     }
     const isComplete = this.hasAll(found.length);
     this.m_ctrl_complete.selectedIndex = isComplete ? 1 : 0;
-    this.m_ctrl_button.selectedPage = isComplete || this.orderType === 1 ? 'button' : 'none';
+    this.m_ctrl_button.selectedPage = isComplete ? 'button' : 'none';
     // All of a card that can be served is its button.
     this.m_list_task.touchable = !isComplete;
     this.layGoods();
@@ -134,8 +153,11 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
 
   /** As large as there is room for. */
   private layGoods(): void {
-    const [size, width] = this.m_ctrl_button.selectedPage === 'button' ? [smallGood, paneWidth] : [largeGood, goodsWidth];
-    this.m_list_task.setScale(Math.min(size, width / Math.max(this.arr_goal.length, 1)) / largeGood);
+    const { m_list_task: goods, width } = this;
+    const [size, taken] = this.isReady ? [smallGood, paneEdges] : [largeGood, edges];
+    goods.width = goods.numItems * largeGood;
+    goods.x = (width - goods.width) / 2;
+    goods.setScale(Math.min(size, (width - taken) / Math.max(goods.numItems, 1)) / largeGood);
   }
 
   /** For a while after somebody was served nobody else is. */
@@ -249,7 +271,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
       return false;
     }
     const specials = orders.getSpecialOrderArr();
-    const header = this.parent.getChildAt<Component>(0)!;
+    const header = this.parent.parent!.getChild<List>('list_head')!.getItem(0)!;
     SoundManager.ins.playSound('ordercomplete');
     features.guide?.completeWeakGuide?.(OrderCompleteBtnClcik, false);
     TempData.ins.canCompleteOrderID = undefined;

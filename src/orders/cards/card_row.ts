@@ -1,0 +1,170 @@
+import { timers, tweens } from '../../engine/clock';
+import type { List, UIObject } from '../../toolkit';
+
+/** Where a card stands, and how much of its room it takes there: less while it comes or goes. */
+interface Place {
+  x: number;
+  y: number;
+  share: number;
+}
+
+interface Span {
+  left: number;
+  right: number;
+}
+
+const gap = 6;
+const calmly = 400;
+
+/**
+ * Says where the cards of a row stand, and alone moves them there. Whatever changes meanwhile, they go on to their new places from where
+ * they are. Cards half as high as the others stand in pairs, one above the other, and one without a partner is as high as the others.
+ */
+export class CardRow {
+  private readonly now = new Map<UIObject, Place>();
+  private goals = new Map<UIObject, Place>();
+  private readonly shares = new Map<UIObject, number>();
+  /** How high cards are made. */
+  private readonly heights = new WeakMap<UIObject, number>();
+  private readonly arrangement = { x: [] as number[], y: [] as number[], width: 0, height: 0 };
+  private goalWidth = 0;
+
+  /** `rankOf` sorts the cards by where they are to be seen; of equal rank the earlier ones stand first. */
+  constructor(
+    private readonly list: List,
+    private readonly rankOf: (card: UIObject) => number,
+  ) {
+    list.arranger = (cards) => this.arrange(cards);
+  }
+
+  /** Lets a card shrink, and those behind it close up, or grow again. */
+  resize(card: UIObject, share: number, time: number, done?: () => void): void {
+    this.shares.set(card, share);
+    this.lay(this.list.children, time);
+    if (done) timers.once(time, card, done);
+  }
+
+  /** A card that is about to come in takes no room yet. */
+  hide(card: UIObject): void {
+    this.shares.set(card, 0);
+    this.now.set(card, { ...(this.now.get(card) ?? { x: 0, y: 0 }), share: 0 });
+  }
+
+  /** All cards are as large as they should be. */
+  restore(): void {
+    this.shares.clear();
+  }
+
+  /** Puts everybody where they are going. */
+  finish(): void {
+    this.list.arrangeNow();
+    tweens.complete(this);
+  }
+
+  /** Where cards will stand, from the first to the last one. */
+  spanOf(cards: readonly UIObject[]): Span {
+    const spans = cards.map((card) => ({ left: this.goals.get(card)?.x ?? 0, width: card.width }));
+    return { left: Math.min(...spans.map(({ left }) => left)), right: Math.max(...spans.map(({ left, width }) => left + width)) };
+  }
+
+  /** Where a card begins at the left edge of the view, between these two; the second one if none does. */
+  cleanStart(from: number, to: number): number {
+    const starts = [...this.goals.values()].map(({ x }) => x - this.list.margin[0]);
+    return Math.min(to, ...starts.filter((start) => start >= from));
+  }
+
+  /** As they are seen, from left to right. */
+  inOrder(cards: readonly UIObject[]): UIObject[] {
+    return cards
+      .map((card) => ({ card, rank: this.rankOf(card) }))
+      .sort((a, b) => a.rank - b.rank)
+      .map(({ card }) => card);
+  }
+
+  private arrange(cards: readonly UIObject[]): CardRow['arrangement'] {
+    this.lay(cards, calmly);
+    return this.arrangement;
+  }
+
+  private lay(cards: readonly UIObject[], time: number): void {
+    for (const card of this.now.keys()) if (!cards.includes(card)) this.forget(card);
+    const before = this.goals;
+    const width = this.plan(cards);
+    const isSame = width === this.goalWidth && cards.every((card) => this.now.has(card) && areSame(before.get(card), this.goals.get(card)));
+    for (const [card, goal] of this.goals) if (!this.now.has(card)) this.now.set(card, { ...goal, share: 0 });
+    this.arrangement.x = cards.map((card) => this.goals.get(card)!.x);
+    this.arrangement.y = cards.map((card) => this.goals.get(card)!.y);
+    this.arrangement.height = this.list.height;
+    this.goalWidth = width;
+    if (!isSame) this.move(width, time);
+  }
+
+  private forget(card: UIObject): void {
+    this.now.delete(card);
+    this.shares.delete(card);
+    card.setScale(1);
+    card.alpha = 1;
+  }
+
+  /** Finds everybody's place. Answers how long the row is. */
+  private plan(cards: readonly UIObject[]): number {
+    const [left, top, right] = this.list.margin;
+    for (const card of cards) if (!this.heights.has(card)) this.heights.set(card, card.height);
+    const heightOf = (card: UIObject): number => this.heights.get(card)!;
+    const highest = Math.max(...cards.map(heightOf));
+    const isLow = (card: UIObject | undefined): boolean => card !== undefined && heightOf(card) * 2 < highest;
+    this.goals = new Map();
+    let x = left;
+    const row = this.inOrder(cards);
+    while (row.length) {
+      const column = row.splice(0, isLow(row[0]) && isLow(row[1]) ? 2 : 1);
+      let room = 0;
+      let y = top;
+      for (const card of column) {
+        const share = this.shares.get(card) ?? 1;
+        card.height = column.length > 1 ? heightOf(card) : highest;
+        // A small card stands in the middle of its room.
+        this.goals.set(card, { x: x - (card.width * (1 - share)) / 2, y, share });
+        room = Math.max(room, (card.width + gap) * share);
+        y += card.height + gap;
+      }
+      x += room;
+    }
+    return x - gap + right;
+  }
+
+  private move(width: number, time: number): void {
+    const from = new Map([...this.now].map(([card, place]) => [card, { ...place }]));
+    const { arrangement, goals } = this;
+    // What comes can be scrolled to at once; what goes takes its room along little by little.
+    const oldWidth = Math.max(arrangement.width, width);
+    const step = (way: number): void => {
+      arrangement.width = between(oldWidth, width, way);
+      for (const [card, goal] of goals) this.put(card, from.get(card)!, goal, way);
+    };
+    step(0);
+    const follow = (way: number): void => {
+      step(way);
+      // The view may not end beyond the last card. It is the last thing here, as it can lay the row anew.
+      this.list.scroller?.onViewSize();
+    };
+    tweens.value(this, 0, 1, time, follow, { ease: 'quadOut' });
+  }
+
+  private put(card: UIObject, start: Place, goal: Place, way: number): void {
+    const [x, y, share] = [between(start.x, goal.x, way), between(start.y, goal.y, way), between(start.share, goal.share, way)];
+    this.now.set(card, { x, y, share });
+    card.setPosition(x, y);
+    if (start.share === goal.share) return;
+    card.setScale(share);
+    card.alpha = share;
+  }
+}
+
+function areSame(a: Place | undefined, b: Place | undefined): boolean {
+  return a !== undefined && b !== undefined && a.x === b.x && a.y === b.y && a.share === b.share;
+}
+
+function between(from: number, to: number, way: number): number {
+  return way === 1 ? to : from + (to - from) * way;
+}
