@@ -13,6 +13,7 @@ import { rewardTask } from './chapter_progress';
 import { ChapterRecord } from './chapter_record';
 import { closed, FollowUps } from './follow_ups';
 import { actionsOf, type Next, playAtHome } from './home_scenes';
+import { homeTurns } from './home_turns';
 
 /** Stands for the marker of the chapter where the camera asks for a task. */
 const chapterMarker = 10_000;
@@ -42,7 +43,6 @@ export class ChapterManager extends FollowUps {
 
   /** The player pays for an open task. Its stars fly first; they are taken when the task is done. */
   triggerTask(id: number): void {
-    ChapterManager.jumpTasking = false;
     const task = this.getNowChapterTaskById(id);
     if (!task) {
       MDebug.error(`chapter ${this.chapterCfg.id} has no task ${id}`);
@@ -201,6 +201,7 @@ export class ChapterManager extends FollowUps {
 
   async openNewChapter(): Promise<void> {
     PanelManager.ins.closePanel('TaskPanel');
+    const turn = homeTurns.begin('scene');
     const banner = closed('top', 'NewChapterPanel');
     // The screen is cleared for the scene that follows.
     emit(EventType.COMPLETE_CHAPTER_ANI);
@@ -208,6 +209,7 @@ export class ChapterManager extends FollowUps {
     const next = this.getMainChapterCfgById(this.record.mainChapterID + 1);
     if (next?.startstory) playAtHome([{ type: 2, id1: next.id, id2: next.startstory }], () => this.afterOpenNewChapter(next));
     else this.dealOpenNewChapterData(next);
+    turn.end();
   }
 
   afterOpenNewChapter(next: ChapterRow): void {

@@ -11,6 +11,7 @@ import type { Rows } from '../core/tables/rows';
 import { CommonManager } from '../items';
 import { ChapterRecord } from './chapter_record';
 import { ChapterRoles } from './chapter_roles';
+import { homeTurns } from './home_turns';
 import { makeWhole, startTasks } from './stored_progress';
 
 /** Stands for the reward of a chapter where a task is asked for. */
@@ -21,7 +22,9 @@ const firstStory = '1_1';
 /** How far the player is in the story, and what waits to be done. */
 export class ChapterProgress {
   /** The camera of the home screen is on its way to a task. */
-  static jumpTasking = false;
+  static get jumpTasking(): boolean {
+    return homeTurns.has('way');
+  }
 
   readonly record = DataManager.inst.getDataRecorde<ChapterRecord>(ChapterRecord.key);
   chapterCfg!: ChapterRow;

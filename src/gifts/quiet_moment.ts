@@ -1,8 +1,7 @@
-import { ChapterManager } from '../chapters';
+import { homeTurns } from '../chapters/home_turns';
 import { features } from '../core/features';
 import type { PanelLayer } from '../core/ids';
 import { input } from '../engine/input';
-import type { MenuPanel } from '../hud/menu_panel';
 import { LevelManager } from '../items';
 import { OrderManager } from '../orders';
 import { PanelManager } from '../ui/panel_manager';
@@ -15,15 +14,10 @@ const still: ReadonlySet<PanelLayer | undefined> = new Set<PanelLayer>(['stage',
  * lesson or a reward is covered then, nor another offer, nor what a finger is doing.
  */
 export function isQuietMoment(): boolean {
-  if (features.guide?.IsInGuide || LevelManager.ins.isLvUp || OrderManager.ins.OrderIsMoving || ChapterManager.jumpTasking) return false;
-  return !input.touches.length && !isCovered() && !isStoryTold();
+  if (features.guide?.IsInGuide || LevelManager.ins.isLvUp || OrderManager.ins.OrderIsMoving) return false;
+  return !input.touches.length && !isCovered() && homeTurns.isFree;
 }
 
 function isCovered(): boolean {
   return PanelManager.ins.getShowing().some(({ id, layer }) => !still.has(layer) && id !== 'CommonCoinPanel');
-}
-
-function isStoryTold(): boolean {
-  const { ins: panels } = PanelManager;
-  return panels.isShowing('MenuPanel') && panels.getPanelById<MenuPanel>('MenuPanel')?.hideBtn === true;
 }

@@ -1,6 +1,6 @@
 import { UI_GuidePanel } from '@views/Guide';
 import { gridViews } from '../board_view/grid_views';
-import { ChapterManager } from '../chapters';
+import { homeTurns } from '../chapters/home_turns';
 import { MDebug } from '../core/debug';
 import { EnumParticularItem } from '../core/enums';
 import { EventManager } from '../core/event_manager';
@@ -14,7 +14,6 @@ import { UINodeConfig } from '../core/tables/ui_node_config';
 import { TempData } from '../core/temp_data';
 import { timers } from '../engine/clock';
 import { CoinManager } from '../festivals/coin_manager';
-import type { MenuPanel } from '../hud/menu_panel';
 import type { UITouch } from '../toolkit';
 import { fillStage } from '../ui/full_screen';
 import { PanelManager } from '../ui/panel_manager';
@@ -387,7 +386,6 @@ export class GuidePanel extends UI_GuidePanel {
 /** Something covers the screen, or is told in the house. */
 function isBusy(): boolean {
   const { ins: panels } = PanelManager;
-  const tells = panels.isShowing('MenuPanel') && panels.getPanelById<MenuPanel>('MenuPanel')?.hideBtn === true;
   const isShowing = (panel: PanelId): boolean => panels.isShowing(panel);
-  return tells || ChapterManager.jumpTasking || covers.some(isShowing) || greetings.some(isShowing);
+  return !homeTurns.isFree || covers.some(isShowing) || greetings.some(isShowing);
 }

@@ -1,11 +1,12 @@
 import { ChapterManager } from '../chapters';
+import { homeTurns, type Turn } from '../chapters/home_turns';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { timers } from '../engine/clock';
 import { type MapClickComp, MapManager } from '../home';
 import { PanelManager } from '../ui/panel_manager';
-import type { Curtain } from './curtain';
+import type { HomeScreen } from './home_screen';
 import type { MenuPanel } from './menu_panel';
 
 /** Milliseconds to the bedroom, and for the look around there. */
@@ -18,22 +19,21 @@ const byWay = -1;
 
 /** Leads the player's eye to what waits to be done. */
 export class TaskCamera {
-  /** Counts the jumps, so that one notices when another has taken its place. */
-  private jumps = 0;
+  private turn: Turn | undefined;
 
   constructor(
     private readonly menu: MenuPanel,
-    private readonly curtain: Curtain,
+    private readonly screen: HomeScreen,
   ) {}
 
   /** Goes there as soon as nothing covers the screen any more. 10000 is the first marker, whatever it stands for. */
   MoveToSelectMapTaskPopPanel(task: number): void {
-    this.curtain.liftIfDue();
     if (!PanelManager.ins.isShowing('TransitPanel')) {
       void this.jumpToTaskPoint(task);
       return;
     }
-    ChapterManager.jumpTasking = true;
+    this.stop();
+    this.turn = homeTurns.begin('way');
     timers.frameOnce(1, this, this.jumpToTaskPoint, [task]);
   }
 
@@ -43,23 +43,20 @@ export class TaskCamera {
 
   async jumpToTaskPoint(task: number, time: number = byWay): Promise<void> {
     this.stop();
-    const jump = this.jumps;
     this.clickLayer.clearAllTaskGuideHand(false);
     this.setHint(1);
     const marker = this.clickLayer.getTaskPopObj(task);
-    if (!marker || this.curtain.isDown) return;
+    if (!marker || !homeTurns.isFree) return;
     const { x, y } = marker;
     const { m_comp_map: view } = this.menu;
     if (time === 0) await MapManager.inst.moveCameraToPos(view.m_comp_map, x, y, 0);
     else {
-      ChapterManager.jumpTasking = true;
-      view.removeMoveAddScale();
-      await new Promise<void>((resolve) => this.menu.m_hideBtn.play(1, 0, resolve));
-      if (jump === this.jumps) await MapManager.inst.moveCameraToPos(view.m_comp_map, x, y, time, true);
-      if (jump !== this.jumps) return;
-      ChapterManager.jumpTasking = false;
-      view.addMoveAddScale();
-      this.menu.m_showBtn.play();
+      const turn = homeTurns.begin('way');
+      this.turn = turn;
+      await this.screen.whenClear();
+      if (!turn.isOver) await MapManager.inst.moveCameraToPos(view.m_comp_map, x, y, time, true);
+      if (turn.isOver) return;
+      turn.end();
     }
     if (marker.canPay()) marker.startGuideHandPlay();
     else this.setHint(0);
@@ -67,16 +64,15 @@ export class TaskCamera {
 
   /** A jump under way ends where it is. */
   stop(): void {
-    this.jumps += 1;
     timers.clear(this, this.jumpToTaskPoint);
-    ChapterManager.jumpTasking = false;
+    this.turn?.end();
   }
 
-  /** For the first lessons, which are about the bedroom. The player can't move the map until something else allows it. */
+  /** For the first lessons, which are about the bedroom. */
   async jumpToBedRoom(): Promise<void> {
     const { m_comp_map: view } = this.menu;
     const bed = view.m_comp_map.m_comp_map_building.pieceOf('bedroom_bed');
-    view.removeMoveAddScale();
+    const turn = homeTurns.begin('scene');
     if (bed) {
       MapManager.inst.foresee(view.m_comp_map, bed, travel);
       await MapManager.inst.whenPictured(picturePatience);
@@ -84,6 +80,7 @@ export class TaskCamera {
       MapManager.inst.foresee(view.m_comp_map);
     }
     await MapManager.inst.midScaleCamera(view, bedroomScale, zoom);
+    turn.end();
   }
 
   /** 1: a hand points at a task on the map, and at nothing else. */

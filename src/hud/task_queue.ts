@@ -1,14 +1,15 @@
 import { ChapterManager, type Next, type TaskAction } from '../chapters';
+import { homeTurns, type Turn } from '../chapters/home_turns';
 import { MDebug } from '../core/debug';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { TempData } from '../core/temp_data';
+import { WaitFrame } from '../core/waiting';
 import { timers } from '../engine/clock';
 import { MapManager, ScriptMainConfig, type SlotRow } from '../home';
 import { type ScriptPlayer, scriptState } from '../stories';
 import { PanelManager } from '../ui/panel_manager';
-import type { Curtain } from './curtain';
 import type { MenuPanel } from './menu_panel';
 import type { TaskCamera } from './task_camera';
 
@@ -34,6 +35,9 @@ export class TaskQueue {
   private waiting: TaskAction[] = [];
   private current: TaskAction | undefined;
   private done: Next | undefined;
+  private turn: Turn | undefined;
+  /** The player has been sent to a task since the house went on with its usual life. */
+  private isLed = false;
   /** The screen was closed before the end. */
   private isInterrupted = false;
   /** Counts what the house has been given to do, so that what comes late is left. */
@@ -42,7 +46,6 @@ export class TaskQueue {
   constructor(
     private readonly menu: MenuPanel,
     private readonly player: ScriptPlayer,
-    private readonly curtain: Curtain,
     private readonly camera: TaskCamera,
   ) {}
 
@@ -78,6 +81,7 @@ export class TaskQueue {
   /** The screen closes. */
   suspend(): void {
     timers.clearAll(this);
+    this.release();
     this.turns += 1;
     this.isInterrupted = this.isPlaying;
     if (this.current) this.waiting.unshift(this.current);
@@ -88,14 +92,14 @@ export class TaskQueue {
   async defaultAction({ id1, id2 }: Partial<TaskAction> = {}): Promise<void> {
     const { inst: map } = MapManager;
     this.turns += 1;
+    this.isLed = false;
     const turn = this.turns;
-    this.menu.m_comp_map.addMoveAddScale();
     this.player.quiet();
     await ScriptMainConfig.ins.load(id1 ?? ChapterManager.ins.record.mainChapterID);
     if (turn !== this.turns) return;
     const isUsual = id1 === undefined && id2 === undefined;
     const [chapter, scene, actions] = isUsual || (id1 && id2) ? map.getDefaultScript(id1, id2) : [];
-    if (!actions) this.camera.PosTaskPop(ChapterManager.ins.record.taskOpenIdArr[0] ?? firstMarker);
+    if (!actions && !this.isLed) this.camera.PosTaskPop(ChapterManager.ins.record.taskOpenIdArr[0] ?? firstMarker);
     if (TempData.ins.GuideNeedMoveCamera) {
       TempData.ins.GuideNeedMoveCamera = false;
       await this.camera.jumpToBedRoom();
@@ -118,7 +122,9 @@ export class TaskQueue {
     this.camera.stop();
     this.player.quiet();
     this.player.clearStage();
-    this.curtain.dropForTask();
+    timers.clear(this, this.release);
+    this.turn ??= homeTurns.begin('scene');
+    MapManager.inst.destroyRole(-1);
     if (this.current.type === 1) this.decorate(this.current);
     else void this.tell(this.current);
   }
@@ -149,13 +155,13 @@ export class TaskQueue {
       MDebug.error(`there is no furniture ${id1}`);
       this.taskAction();
     } else if (id2 === 2 || !slot.itemIDArr?.length) void this.putUp(slot);
-    else this.choose(slot);
+    else void this.choose(slot);
   }
 
-  /** The player chooses how it looks. */
-  private choose({ id, ui_name, itemIDArr = [], grid, gridArr }: SlotRow): void {
-    PanelManager.ins.openCurrency();
-    this.menu.m_comp_map.m_comp_map.m_comp_map_click.furnitureSelect(ui_name, itemIDArr, grid, gridArr, id, undefined, true);
+  /** The player chooses how it looks. Whatever comes between, the question comes back. */
+  private async choose(slot: SlotRow): Promise<void> {
+    const { current } = this;
+    while (this.current === current && !(await this.menu.m_comp_map.choose(slot, 'newPiece', true))) await WaitFrame(1);
   }
 
   private async putUp(slot: SlotRow): Promise<void> {
@@ -177,15 +183,26 @@ export class TaskQueue {
     if (last.itemIDArr) EventManager.ins.emit(EventType.FURNITURE_ADD_CLICK, [last.ui_name]);
   }
 
-  /** A look has been chosen for a piece. Answers whether that was what the queue has waited for. */
-  onSelectFurniture(slot: number, wait: number): boolean {
-    if (this.current?.type !== 1 || this.current.id1 !== slot) return this.isPlaying;
+  /** A look has been chosen for a piece, perhaps the one that the queue waits for. */
+  onSelectFurniture(slot: number, wait: number): void {
+    if (this.current?.type !== 1 || this.current.id1 !== slot) return;
     if (this.waiting.length) timers.once(wait, this, this.taskAction);
     else this.taskAction(wait);
-    return true;
   }
 
   // The end
+
+  /** The player is sent to a task, and doesn't wait for the buttons. */
+  giveWay(): void {
+    this.isLed = true;
+    if (timers.isArmed(this, this.release)) this.release();
+  }
+
+  private release(): void {
+    timers.clear(this, this.release);
+    this.turn?.end();
+    this.turn = undefined;
+  }
 
   private async end(): Promise<void> {
     const { guide } = features;
@@ -193,7 +210,7 @@ export class TaskQueue {
     if (isLesson) await this.camera.jumpToBedRoom();
     const { done } = this;
     this.done = undefined;
-    this.curtain.liftLater(rest, !isLesson);
+    timers.once(rest, this, this.release);
     if (!done) return;
     // What changes now changes in the dark.
     PanelManager.ins.showTransition(0, 1, () => {

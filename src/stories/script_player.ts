@@ -1,3 +1,4 @@
+import { homeTurns } from '../chapters/home_turns';
 import { MDebug } from '../core/debug';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
@@ -19,9 +20,6 @@ export const scriptState = { story: 4, between: 5 } as const;
 const curtain = 1500;
 
 const cameraMove = 'camera_move';
-
-/** People who live in the house, among all that are on the map. */
-const residents = 1;
 
 interface Running {
   script: Script;
@@ -145,7 +143,6 @@ export class ScriptPlayer {
     view.m_comp_dialogue.destroyAllRole();
     view.m_comp_dialogue.hide();
     void MapManager.inst.coverBelow(view.m_comp_map, 0, 0);
-    view.addMoveAddScale();
     view.updateShowArea();
   }
 
@@ -191,8 +188,7 @@ export class ScriptPlayer {
 
   private rehearse(key: string, actions: Actions | undefined): void {
     if (!actions) return;
-    this.view.removeMoveAddScale();
-    MapManager.inst.setModelVisible(residents, false);
-    this.showMapCtrl(key, actions, () => MapManager.inst.setModelVisible(residents, true));
+    const turn = homeTurns.begin('scene');
+    this.showMapCtrl(key, actions, () => turn.end());
   }
 }

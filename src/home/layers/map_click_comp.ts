@@ -1,5 +1,6 @@
 import { UI_MapClickComp } from '@views/Home';
 import { ChapterManager } from '../../chapters';
+import { homeTurns } from '../../chapters/home_turns';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
@@ -27,8 +28,6 @@ type Head = [ui_name: string, looks: readonly Look[], grid: number | undefined, 
 
 /** Where furniture can be held to change its look, and markers over what waits to be done. */
 export class MapClickComp extends UI_MapClickComp {
-  /** A task has the map: nobody picks furniture meanwhile. */
-  private _isTask = false;
   /** The map was moved while a piece was held. */
   private _moveCancel = false;
   private _downFurniture = false;
@@ -51,12 +50,9 @@ export class MapClickComp extends UI_MapClickComp {
     this.addFurnitureClick();
   }
 
-  setTask(isTask: boolean): void {
-    this._isTask = isTask;
-  }
-
+  /** A task has the map: nobody picks furniture meanwhile. */
   getTask(): boolean {
-    return this._isTask;
+    return !homeTurns.view.picks;
   }
 
   // Areas
@@ -109,7 +105,7 @@ export class MapClickComp extends UI_MapClickComp {
   // Holding a piece, and tapping another one while styles are shown
 
   private onFurnitureDown(head: Head, area: UIObject, touch: UITouch): void {
-    if (this._isTask) return;
+    if (!homeTurns.view.picks) return;
     this._downFurniture = true;
     this._moveCancel = false;
     area.on('release', this, this.onCancel, [area]);
@@ -134,7 +130,7 @@ export class MapClickComp extends UI_MapClickComp {
   }
 
   private onFurnitureSelect(head: Head, area: UIObject): void {
-    if (this._isTask || this._moveCancel) return;
+    if (!homeTurns.view.picks || this._moveCancel) return;
     SoundManager.ins.playSound('click');
     this.furnitureSelect(...head, area);
   }
@@ -154,7 +150,6 @@ export class MapClickComp extends UI_MapClickComp {
     this.hideSlider();
     EventManager.ins.emit(EventType.RESET_FURNITURE);
     EventManager.ins.emit(EventType.CLICK_FURNITURE, [ui_name, looks, grid, gridArr, id, isTask]);
-    MapManager.curSelectFurniture[ui_name] = [this.map.getChangeUI(this.map.curMapID, ui_name), ui_name, grid, gridArr, id];
   }
 
   private onCancel(area: UIObject): void {
@@ -186,6 +181,7 @@ export class MapClickComp extends UI_MapClickComp {
 
   updateTaskPop(): void {
     this.delTaskPop();
+    if (!homeTurns.view.markers) return;
     if (features.guide?.IsInGuide && !features.guide.guideStepIsComplete?.(2, 5)) return;
     const { ins: chapters } = ChapterManager;
     const { mainChapterID, taskOpenIdArr } = chapters.record;

@@ -8,7 +8,6 @@ import { features } from '../../core/features';
 import { LangManager } from '../../core/lang_manager';
 import { CurrencyUseSource, ItemManager } from '../../items';
 import { showLanguage } from '../../ui/language_page';
-import { PanelManager } from '../../ui/panel_manager';
 import type { Look, SlotRow } from '../map_config';
 import { MapManager } from '../map_manager';
 import { isOwned, type MapSelectItem, priceOf } from './map_select_item';
@@ -63,6 +62,8 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
     const head = slot?.combination?.length ? this.map.headOf(slot) : undefined;
     this._curCfg = slot;
     this._curTask = isTask;
+    // Its task goes on only with a choice.
+    this.m_btn_close.visible = !isTask;
     this._gridType = Number((head ?? { grid }).grid) || 0;
     this._grids = head ? head.gridArr : grids;
     this.ui_name = head?.ui_name ?? name;
@@ -134,7 +135,6 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
     const paid = await this.pay(slot, choice);
     this.paying = false;
     if (!paid) return;
-    if (isTask) PanelManager.ins.closeCurrency();
     // It is the player's from now on, whatever happens while it is put up.
     this.map.addUnlockUI(slot.id, choice.style);
     this.commit(slot, choice);
@@ -185,6 +185,7 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
   private onCancel(): void {
     EventManager.ins.emit(EventType.RESET_FURNITURE);
     EventManager.ins.emit(EventType.HIDE_SELECT_FURNITURE);
+    this.runSpeicalEnd();
   }
 
   private styleOf(look: Look): number {

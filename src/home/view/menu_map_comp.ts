@@ -1,11 +1,11 @@
 import { UI_MenuMapComp } from '@views/Home';
 import { ChapterManager } from '../../chapters';
+import { homeTurns, type Occasion, type Turn } from '../../chapters/home_turns';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import type { Listener } from '../../engine/events';
 import { stage } from '../../engine/stage';
 import type { Place, UITouch } from '../../toolkit';
-import { PanelManager } from '../../ui/panel_manager';
 import { cellsOf, partOf, visibleArea } from '../layers/map_view_area';
 import type { Look, SlotRow } from '../map_config';
 import { MapManager } from '../map_manager';
@@ -33,6 +33,9 @@ export class MenuMapComp extends UI_MenuMapComp {
   /** The keys of the parts of the map that are in view. */
   curShowArea: readonly string[] = [];
   private readonly gestures = new MapGestures(this);
+  /** Of who looks at a piece or chooses how it looks. */
+  private turn: Turn | undefined;
+  private answer: ((hasChosen: boolean) => void) | undefined;
   private readonly map = MapManager.inst;
 
   override init(): void {
@@ -108,40 +111,62 @@ export class MenuMapComp extends UI_MenuMapComp {
     this.m_comp_select_item.visible = false;
   }
 
-  private selectCancel(): void {
-    if (!this.m_comp_select_item.visible) return;
-    this.addMoveAddScale();
-    this.hideSelect();
+  /** Whatever was looked at, the house is free again. */
+  leave(hasChosen = false): void {
+    const { answer } = this;
+    this.m_comp_select_item.visible = this.m_group_review.visible = false;
+    this.answer = undefined;
+    this.turn?.end();
+    this.turn = undefined;
+    answer?.(hasChosen);
   }
 
-  private async onClickFurniture([name, looks, grid, gridArr, id, isTask]: Clicked): Promise<void> {
+  private onChosen(): void {
+    this.leave(true);
+  }
+
+  private onCancelled(): void {
+    this.leave();
+  }
+
+  private take(occasion: Occasion): void {
+    const { turn: before, answer } = this;
+    this.turn = homeTurns.begin(occasion);
+    this.answer = undefined;
+    before?.end();
+    answer?.(false);
+  }
+
+  private async onClickFurniture([name, , , , , isTask]: Clicked): Promise<void> {
     const slot = this.map.getFurnitureByUIName(this.map.curMapID, name);
-    if (!slot || !(await this.lookAt(slot))) return;
+    if (slot) await this.choose(slot, isTask ? 'newPiece' : 'choice', isTask);
+  }
+
+  /** Answers whether the player has chosen a style. */
+  async choose(slot: SlotRow, occasion: Occasion, isTask = false, style?: number): Promise<boolean> {
+    const { id, ui_name, itemIDArr = [], grid, gridArr } = slot;
+    if (!(await this.lookAt(slot))) return false;
+    this.take(occasion);
+    MapManager.curSelectFurniture[ui_name] = [this.map.getChangeUI(this.map.curMapID, ui_name), ui_name, grid, gridArr, id];
     this.showSelect();
-    this.m_comp_select_item.setData(name, looks, grid, gridArr, id, isTask);
-    if (!this.m_comp_map.m_comp_map_click.getTask()) this.addMoveAddScale();
+    this.m_comp_select_item.setData(ui_name, itemIDArr, grid, gridArr, id, isTask, style);
+    return new Promise((resolve) => (this.answer = resolve));
   }
 
   /** Furniture that has just been won. */
   private async showNewFurniture(item: number): Promise<void> {
     const place = this.map.placeOf(item);
-    if (!place) return;
-    this.m_comp_map.m_comp_map_click.setTask(true);
-    const { slot } = place;
-    if (!(await this.lookAt(slot))) return;
-    this.showSelect();
-    this.m_comp_select_item.setData(slot.ui_name, slot.itemIDArr ?? [], slot.grid, slot.gridArr, slot.id, false, place.item.indexid);
+    if (place) await this.choose(place.slot, 'newPiece', false, place.item.indexid);
   }
 
   /** Furniture that the player doesn't own yet, in its place. */
   private async preViewFurniture(item: number): Promise<void> {
     const place = this.map.placeOf(item);
     if (!place) return;
-    PanelManager.ins.closeCurrency();
     const { id, ui_name, grid, gridArr, itemIDArr } = place.slot;
     if (!(await this.lookAt(place.slot))) return;
+    this.take('preview');
     this.m_group_review.visible = true;
-    this.addMoveAddScale();
     const kind = grid ? String(grid) : undefined;
     EventManager.ins.emit(EventType.PREVIEW_SELECT_FURNITURE, [itemIDArr?.[place.item.indexid], ui_name, kind, gridArr, id]);
     MapManager.curSelectFurniture[ui_name] = [this.map.getChangeUI(this.map.curMapID, ui_name), ui_name, kind, gridArr, id];
@@ -149,8 +174,7 @@ export class MenuMapComp extends UI_MenuMapComp {
 
   private onCloseReview(): void {
     this.map.specialFurShow = false;
-    this.m_group_review.visible = false;
-    PanelManager.ins.openCurrency();
+    this.leave();
     const { priviewEndHandler } = this.map;
     this.map.priviewEndHandler = undefined;
     priviewEndHandler?.();
@@ -159,12 +183,17 @@ export class MenuMapComp extends UI_MenuMapComp {
   }
 
   /** Answers whether the camera has arrived there, and not been sent elsewhere. */
-  private lookAt(slot: SlotRow): Promise<boolean> {
-    this.removeMoveAddScale();
+  private async lookAt(slot: SlotRow): Promise<boolean> {
+    this.take('look');
+    const { turn } = this;
     this.m_comp_map.m_comp_map_building.addFurnitureFilter(slot);
     const [x, y] = (slot.coordinate ?? []).map(Number);
-    if (x === undefined || y === undefined) return Promise.resolve(true);
-    return this.map.followCameraToPos(this.m_comp_map, { x, y }, slot.id, MapType.FURNITURE, toFurniture, false);
+    const arrives =
+      x === undefined ||
+      y === undefined ||
+      (await this.map.followCameraToPos(this.m_comp_map, { x, y }, slot.id, MapType.FURNITURE, toFurniture, false));
+    if (!arrives) turn?.end();
+    return arrives && turn === this.turn;
   }
 
   // Debris
@@ -192,8 +221,9 @@ export class MenuMapComp extends UI_MenuMapComp {
 
   private events(): [event: string, listener: Listener][] {
     return [
-      [EventType.SELECT_FURNITURE, this.hideSelect],
-      [EventType.HIDE_SELECT_FURNITURE, this.selectCancel],
+      [EventType.SELECT_FURNITURE, this.onChosen],
+      [EventType.HIDE_SELECT_FURNITURE, this.onCancelled],
+      [EventType.CANCEL_PREVIEW_FURNITURE, this.onCancelled],
       [EventType.CLICK_FURNITURE, this.onClickFurniture],
       [EventType.SHOW_FURNITURE, this.showNewFurniture],
       [EventType.PREVIEW_FURNITURE, this.preViewFurniture],

@@ -1,0 +1,48 @@
+import { type HomeView, homeTurns } from '../chapters/home_turns';
+import { MapManager } from '../home';
+import { PanelManager } from '../ui/panel_manager';
+import type { MenuPanel } from './menu_panel';
+
+/** People who live in the house, among all that are on the map. */
+const residents = 1;
+
+/** Shows of the main screen what is the player's now. Nobody else shows or hides any of it. */
+export class HomeScreen {
+  private shown: Partial<HomeView> = {};
+  private hidden = Promise.resolve();
+
+  constructor(private readonly menu: MenuPanel) {}
+
+  begin(): void {
+    this.shown = { buttons: this.shown.buttons ?? true };
+    homeTurns.events.on('changed', this, this.follow);
+    this.follow();
+  }
+
+  end(): void {
+    homeTurns.events.off('changed', this, this.follow);
+  }
+
+  /** Answers when the buttons have left. */
+  whenClear(): Promise<void> {
+    return this.hidden;
+  }
+
+  private follow(): void {
+    const { menu, shown } = this;
+    const { view } = homeTurns;
+    const { m_comp_map: house } = menu;
+    const { m_comp_map_click: marks } = house.m_comp_map;
+    this.shown = view;
+    if (view.buttons !== shown.buttons) this.showButtons(view.buttons);
+    if (view.currency !== shown.currency) view.currency ? PanelManager.ins.openCurrency() : PanelManager.ins.closeCurrency();
+    if (view.markers !== shown.markers) view.markers ? marks.updateTaskPop() : marks.delTaskPop();
+    if (view.residents !== shown.residents) MapManager.inst.setModelVisible(residents, view.residents);
+    if (view.moves !== shown.moves) view.moves ? house.addMoveAddScale() : house.removeMoveAddScale();
+  }
+
+  private showButtons(visible: boolean): void {
+    if (visible) this.menu.m_showBtn.play();
+    else this.hidden = new Promise((resolve) => this.menu.m_hideBtn.play(1, 0, resolve));
+  }
+}
