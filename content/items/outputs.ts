@@ -1,11 +1,16 @@
 import { type Chain, chainOf, type Yield } from './chains';
 
 /** In which levels goods come, by how far their producer is above the first level that gives them. */
-const shares = [[100], [70, 30], [45, 35, 20], [30, 35, 25, 10], [20, 30, 30, 20]] as const;
+const shares = [[100], [70, 30], [20, 70, 10], [0, 60, 40], [0, 20, 80]] as const;
 
-/** Presents of a single level that are as good as a producer so many levels up. */
+/** A better teapot pours more drinks, but no better ones. */
+const teapots = 2025;
+
+/** As good as a producer so many levels up: presents of a single level, and the hen house, as a bird takes eight eggs. */
 const generous: Readonly<Record<number, number>> = {
   1004: 2,
+  1005: 2,
+  1006: 2,
   1008: 3,
   1010: 3,
   1015: 3,
@@ -16,10 +21,12 @@ const generous: Readonly<Record<number, number>> = {
   1020: 3,
   1021: 3,
   1022: 3,
+  2017: 1,
+  [teapots]: 2,
 };
 
-/** Parts of producers always come at their lowest level. */
-function comesInPieces({ kind, taps }: Chain): boolean {
+/** Producers, boxes and what drops things by itself begin at their first level. */
+function beginsAnew({ kind, taps }: Chain): boolean {
   return kind === 'producer' || kind === 'box' || kind === 'automatic' || (kind === 'event' && taps.length > 0);
 }
 
@@ -31,8 +38,13 @@ export function outputsOf(producer: Chain, level: number, yields: readonly Yield
   for (const { chain, weight, fromLevel } of yields) {
     if (fromLevel > level) continue;
     const given = chainOf(chain);
-    const above = comesInPieces(given) ? 0 : level - fromLevel + (generous[producer.id] ?? 0);
+    if (beginsAnew(given)) {
+      weights.set(chain * 100 + 1, weight * 100);
+      continue;
+    }
+    const above = (producer.id === teapots ? 0 : level - fromLevel) + (generous[producer.id] ?? 0);
     for (const [index, share] of shares[Math.min(above, shares.length - 1)]!.entries()) {
+      if (!share) continue;
       const id = chain * 100 + Math.min(index + 1, given.levels);
       weights.set(id, (weights.get(id) ?? 0) + weight * share);
     }

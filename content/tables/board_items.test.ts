@@ -3,6 +3,7 @@ import type { OutputTable, PropRow } from '../../src/core/tables/item_config';
 import { chains } from '../items/chains';
 import { boardTable } from './board';
 import { propTable } from './board_items';
+import { chapterTable } from './chapters';
 import { levelTable } from './levels';
 import { specialTable } from './special_items';
 
@@ -45,7 +46,7 @@ test('the first toolbox is as the tutorial expects it', () => {
   expect(propTable.rows[200301]!.bubble).toBe(3);
 });
 
-test('every series of the main board comes from the free items of the opening board and the level rewards', () => {
+test('every series of the main board comes from the free items of the opening board, from levels and from the house', () => {
   const found = new Set<string>();
   const find = (id: string): void => {
     const row = propTable.rows[id];
@@ -57,6 +58,8 @@ test('every series of the main board comes from the free items of the opening bo
   for (const line of Object.values(boardTable.rows))
     for (const cell of Object.values(line)) find(/^initial:(\d+)$/.exec(String(cell))?.[1] ?? '');
   for (const { rewards } of Object.values(levelTable.rows)) Object.keys(rewards).forEach(find);
+  for (const { tasks } of Object.values(chapterTable.rows))
+    for (const { rewards } of Object.values(tasks)) for (const reward of rewards) find(reward.split(':')[0]!);
 
   const missing = [...chains.values()].filter(({ id, kind }) => id > 2000 && id <= 2050 && kind !== 'event' && !found.has(`${id}01`));
   expect(missing.map(({ id }) => id)).toEqual([]);

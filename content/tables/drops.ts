@@ -2,25 +2,21 @@ import type { MissileRow } from '../../src/core/tables/guding_config';
 import { table } from '../../tools/content/table';
 import { chainOf } from '../items/chains';
 
-/**
- * The toolbox gives light on these taps and timber on all others, so that the first orders can be served. Later it has parts of the
- * next producers too, for players who have sold theirs.
- */
+/** The toolbox gives light on these taps and timber on all others, so that the first orders can be served. */
 const lightTaps = [3, 9, 15, 21, 28, 35, 42, 49, 56, 63, 70];
-const spareParts: Readonly<Record<number, number>> = { 52: 200701, 55: 200401, 59: 200701, 62: 200401, 66: 200701, 69: 200401 };
-const toolbox = Array.from({ length: 72 }, (_, index) => spareParts[index + 1] ?? (lightTaps.includes(index + 1) ? 200301 : 200201));
+const toolbox = Array.from({ length: 72 }, (_, index) => (lightTaps.includes(index + 1) ? 200301 : 200201));
+
+/** The first crate comes with the garden, the next one while it is all there is. */
+const firstCrates = [
+  [200501, 200501, 100302, 200502, 100202, 200601, 100301, 200501, 100203],
+  [200502, 100302, 200601, 200502, 100203, 200503, 100302, 200601, 100101],
+];
 
 const firstOutputs: readonly (readonly [launcher: number, items: readonly number[]])[] = [
   [200104, toolbox],
   [100401, [100303, 100301, 100302, 100303, 100301, 100303]],
-  [100501, [200701, 200701, 200101, 202701, 200701, 200101, 202701, 100201, 200701]],
-  [
-    100601,
-    [
-      200401, 200901, 200401, 200901, 100201, 200401, 200901, 200401, 100301, 201301, 200901, 201301, 200401, 100202, 201301, 200901,
-      200901, 201301,
-    ],
-  ],
+  [100501, [200701, 200701, 200101, 202701, 100302, 200801, 100202, 200801, 100301]],
+  [100601, firstCrates.flat()],
   [100701, [100101, 100201, 100301, 100201, 109001, 100301]],
   ...[100602, 100901, 200404, 200904, 201304, 202104, 202704, 203406, 204004, 204304, 204604].map(
     (id) => [id, fairShares(id, 20)] as const,

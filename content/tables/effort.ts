@@ -5,29 +5,29 @@ import { wells } from '../items/producers';
 /** Chains, and how many items of their first level a tap gives on average. */
 type Yields = ReadonlyMap<number, number>;
 
-/**
- * What a tap gives, from the producer that gives most of this chain; nothing where none does. `risen` is how far the player's producers
- * are above the first level that gives anything.
- */
-export function bestTap(chain: number, risen: number): Yields {
-  const key = `${chain} ${risen}`;
-  const known = taps.get(key);
-  if (known) return known;
-  const all = [...wells.keys()].map((producer) => yieldsOf(chains.get(producer)!, risen));
-  const best = all.reduce((most, one) => ((one.get(chain) ?? 0) > (most.get(chain) ?? 0) ? one : most), new Map<number, number>());
-  taps.set(key, best);
-  return best;
+/** What a tap gives. `risen` is how far the producer is above the first level that gives anything. */
+export function tapOn(producer: number, risen: number): Yields {
+  const key = `${producer} ${risen}`;
+  const yields = taps.get(key) ?? yieldsOf(chains.get(producer)!, risen);
+  taps.set(key, yields);
+  return yields;
+}
+
+/** The producer that gives most of a chain, as soon as one gives any. */
+export function makerOf(chain: number): number | undefined {
+  const given = (producer: number, risen: number): number => tapOn(producer, risen).get(chain) ?? 0;
+  const makers = [0, 1, 2, 3].map((risen) => [...wells.keys()].sort((a, b) => given(b, risen) - given(a, risen))[0]!);
+  return makers.find((maker, risen) => given(maker, risen) > 0);
 }
 
 export function bestYield(chain: number, risen: number): number {
-  return bestTap(chain, risen).get(chain) ?? 0;
+  return Math.max(...[...wells.keys()].map((producer) => tapOn(producer, risen).get(chain) ?? 0));
 }
 
 const taps = new Map<string, Yields>();
 
 function yieldsOf(producer: Chain, risen: number): Yields {
-  const first = Math.min(...producer.taps.map((one) => one.fromLevel));
-  const outputs = outputsOf(producer, Math.min(first + risen, producer.levels), producer.taps);
+  const outputs = outputsOf(producer, Math.min(firstGivingLevel(producer.id) + risen, producer.levels), producer.taps);
   const entries = Object.entries(outputs ?? {}).map(([id, weight]) => ({ id: Number(id), weight: Number(weight) || 1 }));
   const total = entries.reduce((sum, one) => sum + one.weight, 0);
   const yields = new Map<number, number>();
@@ -36,6 +36,10 @@ function yieldsOf(producer: Chain, risen: number): Yields {
     yields.set(chain, (yields.get(chain) ?? 0) + (firstLevels(id) * weight) / total);
   }
   return yields;
+}
+
+export function firstGivingLevel(producer: number): number {
+  return Math.min(...chains.get(producer)!.taps.map((one) => one.fromLevel));
 }
 
 /** First-level items that it takes to merge this one. */

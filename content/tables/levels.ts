@@ -10,14 +10,11 @@ function experienceFor(level: number): number {
   return level <= 85 ? 25 * level : 2125 + 50 * (level - 85);
 }
 
-/**
- * What opens with the next level comes with its first parts. With the first gems the toolbox is filled again, and the next producer comes
- * whole, before the first energy is used up.
- */
+/** What opens with the next level comes with a part whose fellows wait on the board. With the first gems the toolbox is filled again. */
 const openings: Readonly<Record<number, Record<string, string>>> = {
   1: { 2: '10', 100501: '1' },
   2: { 2: '10', 100601: '1', 200401: '1' },
-  3: { 100000: '1', 200404: '1' },
+  3: { 100000: '1', 100501: '1' },
   4: { 100601: '1', 109002: '1' },
   5: { 100501: '1', 109501: '1' },
   6: { 100601: '1', 201703: '1' },

@@ -1,25 +1,26 @@
 import { expect, it } from 'vitest';
 import { boardItems, chainOf } from '../items/chains';
+import { wells } from '../items/producers';
+import { tapOn } from './effort';
 import { orderSpaceTable, orderTable } from './orders';
 import { partyLevelTable, partyOrderTable } from './party';
 import { Progress } from './progress';
 
 const orders = Object.values(orderTable.rows);
 
-/** Parcels and crates come with new levels, the first toolbox from the opening board. */
-const given = [1005, 1006, 2001];
-
-/** Whether a player of this level can own a producer that gives the chain. */
-function isWithinReach(chain: number, level: number, asked: readonly number[] = []): boolean {
-  if (chainOf(chain).playerLevel > level || asked.includes(chain)) return false;
-  return given.includes(chain) || chainOf(chain).madeBy.some((maker) => isWithinReach(Math.floor(maker / 100), level, [...asked, chain]));
-}
-
-it('only wants what producers of the order’s player level give', () => {
+it('only wants what the producers of that time give', () => {
   const items = new Set(boardItems.map((item) => String(item.id)));
-  const impossible = orders.filter(({ goal, ulock }) =>
-    goal.some((item) => !items.has(item) || !isWithinReach(Math.floor(Number(item) / 100), ulock)),
-  );
+  const progress = new Progress();
+  const impossible = orders.filter(({ goal, ulock, reward }) => {
+    const { level, producers } = progress.standing;
+    progress.earn(Number(reward[5]));
+    const given = new Set([...producers].flatMap(([producer, risen]) => [...tapOn(producer, risen).keys()]));
+    // Birds hatch from eggs, and drinks come out of teapots.
+    const comes = (chain: number): boolean =>
+      given.has(chain) || (!wells.has(chain) && chainOf(chain).madeBy.some((maker) => maker > 200000 && comes(Math.floor(maker / 100))));
+    const isThere = (chain: number) => chainOf(chain).playerLevel <= ulock && comes(chain);
+    return ulock > level || goal.some((item) => !items.has(item) || !isThere(Math.floor(Number(item) / 100)));
+  });
   expect(impossible).toEqual([]);
 });
 

@@ -19,16 +19,16 @@ function makeOrders(): Record<number, OrderRow> {
   const orders: Record<number, OrderRow> = {};
   const progress = new Progress();
   const village = new Village();
-  /** The player's level when an order is done. */
-  const levels: number[] = [];
+  /** How far the player was when an order was done. */
+  const past = [progress.standing];
   let storyEnd = Infinity;
 
   for (let id = 1; id <= orderBalance.lastOrder; id++) {
     if (isErrand(id)) continue;
-    const order = village.nextOrder(id, levels.at(-orderBalance.timeToBuild) ?? 1, id > storyEnd + orderBalance.latecomers);
+    const order = village.nextOrder(id, past.at(-orderBalance.timeToBuild) ?? past[0]!, id > storyEnd + orderBalance.latecomers);
     progress.earn(Number(order.reward[5]));
     if (progress.chapter === undefined) storyEnd = Math.min(storyEnd, id);
-    levels.push(progress.level);
+    past.push(progress.standing);
     orders[id] = order;
   }
   return orders;

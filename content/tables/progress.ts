@@ -1,10 +1,32 @@
+import { wells } from '../items/producers';
 import { tasks } from '../world/sheets';
+import { firstGivingLevel, firstLevels } from './effort';
 import { levelTable } from './levels';
 import { starPrice } from './story_balance';
+
+/** What is there of each producer without any luck, in its first parts: on the opening board, in the first parcel, as rewards of levels. */
+const fromTheStart: readonly (readonly [chain: number, parts: number])[] = [
+  [2001, 16],
+  [2004, 8],
+  [2007, 8],
+  [2009, 7],
+  [2013, 7],
+  [2017, 8],
+  [2024, 16],
+  [2028, 1],
+  [2034, 32],
+];
+
+export interface Standing {
+  level: number;
+  /** Producers that give something, and how far each is above the first level that does. */
+  producers: ReadonlyMap<number, number>;
+}
 
 /** Follows a player who spends every star on the house at once. */
 export class Progress {
   level = 1;
+  private readonly parts = new Map(fromTheStart);
   private stars = 0;
   private experience = 0;
   private nextTask = 0;
@@ -19,6 +41,11 @@ export class Progress {
     }
   }
 
+  get standing(): Standing {
+    const risen = [...this.parts].map(([chain, parts]) => [chain, 1 + Math.floor(Math.log2(parts)) - firstGivingLevel(chain)] as const);
+    return { level: this.level, producers: new Map(risen.filter(([, levels]) => levels >= 0)) };
+  }
+
   get chapter(): number | undefined {
     return tasks[this.nextTask]?.chapter;
   }
@@ -28,7 +55,11 @@ export class Progress {
   }
 
   private learn(reward: readonly string[]): void {
-    for (const entry of reward) if (entry.startsWith('4:')) this.experience += Number(entry.slice(2));
+    for (const [item, count] of reward.map((entry) => entry.split(':').map(Number))) {
+      const chain = Math.floor(item! / 100);
+      if (item === 4) this.experience += count!;
+      if (wells.has(chain)) this.parts.set(chain, (this.parts.get(chain) ?? 0) + count! * firstLevels(item!));
+    }
     for (let needed = this.needed; this.experience >= needed; needed = this.needed) {
       this.experience -= needed;
       this.level++;

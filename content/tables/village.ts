@@ -1,8 +1,10 @@
 import type { OrderRow } from '../../src/core/tables/order_config';
 import { type Chain, chainOf } from '../items/chains';
-import { bestTap, bestYield, firstLevels, starsFor } from './effort';
+import { wells } from '../items/producers';
+import { firstLevels, makerOf, tapOn } from './effort';
 import { firstOrders } from './first_orders';
 import { orderBalance } from './order_balance';
+import type { Standing } from './progress';
 
 /** Who wants what. */
 const customers: Record<string, readonly number[]> = {
@@ -14,141 +16,180 @@ const customers: Record<string, readonly number[]> = {
   servant3: [2006, 2020, 2023, 2039, 2042, 2048],
 };
 
-/** A bird hatches from eight eggs, and the best bird drops six things that fly, of which about two are wanted. */
-const eggs = 2018;
-const eggsFor: Record<number, number> = { 2019: 8, 2020: (8 * 16) / 2 };
 /**
- * Taps for the first drink: a teapot gives it quickly, but is gone when it's empty, and the kitchen rarely has another one. A teapot that
- * comes along with other things is good for so many drinks, once it is merged.
+ * What no tap gives at once: where it comes from, and how many first items one of those comes to. A teapot pours drinks. A bird hatches
+ * from eight eggs, and the best bird, which is sixteen of them, drops six things that fly; a third of all eggs are for these.
  */
-const drinks = { chain: 2026, taps: 2.5, teapot: 2025, inTeapot: 4 };
+const detours: Readonly<Record<number, { from: number; gives: number }>> = {
+  2019: { from: 2018, gives: (2 / 3) * (1 / 8) },
+  2020: { from: 2018, gives: (1 / 3) * (6 / (8 * 16)) },
+  2026: { from: 2025, gives: 10 },
+};
 /** It takes a while until the hen house, the best bird, good teapots, the jewel box and the study are there. */
 const wantedFromLevel: Record<number, number> = { 2019: 10, 2020: 20, 2026: 8, 2035: 9, 2038: 17, 2039: 10 };
 
-/** What takes long is wanted so many orders later than all else: things that fly, and magic. */
-const seldom: Record<number, number> = { 2020: 20, 2039: 10 };
+const hour = 3600;
 
 interface Wish {
   id: number;
   customer: string;
   chain: Chain;
-  /** The order at which it was wanted last, or could be first. */
-  lastWanted: number;
-  since: number;
+  /** The producer that gives it, in the end. */
+  maker: number;
+  /** The level in which it was wanted last. */
+  size: number;
 }
 
-/** Who has wanted what, and when. */
-export class Village {
-  private readonly wishes: Wish[] = [];
-  private readonly lastSeen: Record<string, number> = {};
-  /** What has come along while something else was made: chains, in items of their first level. */
-  private readonly aside = new Map<number, number>();
+interface Wanted {
+  wish: Wish;
+  item: number;
+}
 
-  nextOrder(id: number, level: number, isAfterStory: boolean): OrderRow {
-    this.wishes.push(...newWishes(id, level, this.wishes));
-    const order = firstOrder(id) ?? this.makeOrder(id, level, isAfterStory);
+/**
+ * Customers want what the taps on a few producers at a time have made, of whatever there is most. So nothing is left over for long: what
+ * a producer gives is wanted in the proportion in which it comes.
+ */
+export class Village {
+  private readonly wishes = Object.entries(customers).flatMap(([customer, wanted]) => wanted.map((chain) => wishFor(customer, chain)));
+  private readonly lastSeen: Record<string, number> = {};
+  /** What has been made and nobody has wanted yet, in items of the first level. */
+  private readonly stock = new Map<Wish, number>();
+  /** Producers whose season it is, the latest last, and when each of the others had its last one. */
+  private readonly season: number[] = [];
+  private readonly lastSeason = new Map<number, number>();
+  /** Taps for which nobody has wanted anything yet. */
+  private unpaid = 0;
+  private known: Wish[] = [];
+  private standing!: Standing;
+
+  nextOrder(id: number, standing: Standing, isAfterStory: boolean): OrderRow {
+    this.standing = standing;
+    this.known = this.wishes.filter((wish) => (wantedFromLevel[wish.id] ?? wish.chain.playerLevel) <= standing.level && this.yieldOf(wish));
+    const order = this.firstOrder(id) ?? this.makeOrder(id, isAfterStory);
     this.lastSeen[order.bone] = id;
     return order;
   }
 
-  private makeOrder(id: number, level: number, isAfterStory: boolean): OrderRow {
-    const wanted = this.longestAgo(id).slice(0, inTurn(orderBalance.goals, id));
-    const masterpiece = wanted.length === 1 ? this.takeMasterpiece(wanted[0]!) : undefined;
-    const goal = masterpiece ? [masterpiece] : this.goodsFor(id, wanted);
-    const taps = wanted.reduce((sum, wish, index) => sum + firstLevelTaps(id, wish) * firstLevels(goal[index]!), 0);
-    for (const wish of wanted) wish.lastWanted = id;
-    const customer = wanted.map((wish) => wish.customer).sort((a, b) => (this.lastSeen[a] ?? 0) - (this.lastSeen[b] ?? 0))[0]!;
+  private firstOrder(id: number): OrderRow | undefined {
+    const order = firstOrders[id - 1];
+    if (!order) return undefined;
+    const [level, customer, goal, stars] = order;
+    return row(id, level, customer, goal, stars);
+  }
+
+  /** Some taps on a producer whose season it is, and then wishes for whatever there is most of, until the taps are paid for. */
+  private makeOrder(id: number, isAfterStory: boolean): OrderRow {
+    this.followSeason(id);
+    const producer = this.season[id % this.season.length]!;
+    const hardness = inTurn(orderBalance.rhythm, id);
+    const wanted: Wanted[] = [];
+    while (!wanted.length) {
+      const taps = tapsFor(producer, id) * hardness;
+      this.tap(producer, taps);
+      this.unpaid += taps;
+      while (this.unpaid > 0 && wanted.length <= hardness) {
+        const next = this.mostOf(id, wanted);
+        if (!next) break;
+        wanted.push(next);
+        this.add(next.wish, -firstLevels(next.item));
+        this.unpaid -= this.worth(next);
+        next.wish.size = next.item % 100;
+      }
+    }
+    const worth = wanted.reduce((sum, next) => sum + this.worth(next), 0);
+    const goal = wanted.map(({ item }) => item);
+    const customer = wanted.map(({ wish }) => wish.customer).sort((a, b) => (this.lastSeen[a] ?? 0) - (this.lastSeen[b] ?? 0))[0]!;
     // A next chapter is not paid for before it is there.
-    return row(id, level, customer, goal, isAfterStory ? goal.length : starsFor(taps));
+    return row(id, this.standing.level, customer, goal, isAfterStory ? goal.length : starsFor(worth));
   }
 
-  /** As good as the order's taps allow. */
-  private goodsFor(id: number, wanted: readonly Wish[]): number[] {
-    let left = budgetOf(id);
-    return wanted.map((wish, index) => {
-      const item = bestItem(id, wish, left / (wanted.length - index));
-      const taps = firstLevelTaps(id, wish) * firstLevels(item);
-      this.putAside(id, wish, taps);
-      left -= taps;
-      return item;
-    });
+  /** What there is most of beside these, if it is enough for a wish. */
+  private mostOf(id: number, wanted: readonly Wanted[]): Wanted | undefined {
+    return this.known
+      .filter((wish) => !wanted.some((other) => other.wish === wish))
+      .map((wish) => ({ wish, item: this.next(id, wish) }))
+      .filter(({ wish, item }) => firstLevels(item) <= this.there(wish))
+      .sort((a, b) => this.urgency(b.wish) - this.urgency(a.wish))[0];
   }
 
-  /** What nobody has wanted for longest comes first, a little shuffled, and not from the same people again and again. */
-  private longestAgo(id: number): Wish[] {
-    const wasHere = ({ customer }: Wish) => id - (this.lastSeen[customer] ?? -Infinity) <= orderBalance.politeFor;
-    const patience = (wish: Wish) => id - wish.lastWanted - (seldom[wish.id] ?? 0) + 8 * noise(id, wish.id) - (wasHere(wish) ? 12 : 0);
-    return this.wishes.filter((wish) => firstLevelTaps(id, wish) < Infinity).sort((a, b) => patience(b) - patience(a));
+  /** A few rooms at a time are in season, so that no board has to hold everything at once. */
+  private followSeason(id: number): void {
+    const { producers, ordersPerChange } = orderBalance.season;
+    if (this.season.length >= producers && id % ordersPerChange) return;
+    const last = (maker: number) => this.lastSeason.get(maker) ?? -1;
+    const others = [...new Set(this.known.map(({ maker }) => maker))].filter((maker) => !this.season.includes(maker));
+    const [next] = others.sort((a, b) => last(a) - last(b));
+    if (next === undefined) return;
+    this.season.push(next);
+    if (this.season.length > producers) this.lastSeason.set(this.season.shift()!, id);
   }
 
   /**
-   * The best of a short chain, once enough for it has come along: it can't be merged any more, and would lie there forever. Who has sold it
-   * soon makes another one, as it comes from the first producers.
+   * What is wanted of it next: each time one size larger, up to the end of the chain, and then from the beginning. So whatever players have
+   * merged further than anybody asked for is wanted soon.
    */
-  private takeMasterpiece({ id, chain }: Wish): number | undefined {
-    const { playerLevel, levels, timesAsMuch } = orderBalance.masterpieces;
-    const best = id * 100 + chain.levels;
-    const there = this.aside.get(id) ?? 0;
-    if (chain.playerLevel > playerLevel || chain.levels > levels || there < timesAsMuch * firstLevels(best)) return undefined;
-    this.aside.set(id, there - firstLevels(best));
-    return best;
+  private next(id: number, wish: Wish): number {
+    const amount = tapsFor(wish.maker, id) * this.yieldOf(wish) * (1 + this.siblings(wish));
+    const sizeFor = (share: number) => Math.max(2, Math.min(wish.chain.levels, 1 + Math.floor(Math.log2(amount * share))));
+    const [first, last] = [sizeFor(orderBalance.least), sizeFor(orderBalance.most)];
+    return wish.id * 100 + (wish.size >= last ? first : Math.max(first, wish.size + 1));
   }
 
-  private putAside(id: number, wish: Wish, taps: number): void {
-    for (const [other, amount] of bestTap(wish.id, risenAt(id, wish))) {
-      if (other === wish.id) continue;
-      const [chain, goods] = other === drinks.teapot ? [drinks.chain, amount * drinks.inTeapot] : [other, amount];
-      this.aside.set(chain, (this.aside.get(chain) ?? 0) + taps * goods * orderBalance.keptAside);
-    }
+  /** For how many taps nobody has wanted it. */
+  private urgency(wish: Wish): number {
+    return this.there(wish) / this.yieldOf(wish);
+  }
+
+  /** In taps, of which everything that they give has an equal share. */
+  private worth({ wish, item }: Wanted): number {
+    return firstLevels(item) / this.yieldOf(wish) / (1 + this.siblings(wish));
+  }
+
+  /** How many other things come from the same producer. */
+  private siblings({ maker }: Wish): number {
+    return this.known.filter((other) => other.maker === maker).length - 1;
+  }
+
+  private tap(producer: number, taps: number): void {
+    for (const wish of this.known) if (wish.maker === producer) this.add(wish, taps * this.yieldOf(wish));
+  }
+
+  private add(wish: Wish, amount: number): void {
+    this.stock.set(wish, Math.max(0, this.there(wish) + amount));
+  }
+
+  private there(wish: Wish): number {
+    return this.stock.get(wish) ?? 0;
+  }
+
+  /** Items of the first level that a tap comes to. */
+  private yieldOf({ id, maker }: Wish): number {
+    const risen = this.standing.producers.get(maker);
+    if (risen === undefined) return 0;
+    const { from, gives } = detours[id] ?? { from: id, gives: 1 };
+    return (tapOn(maker, risen).get(from) ?? 0) * gives;
   }
 }
 
-function firstOrder(id: number): OrderRow | undefined {
-  const order = firstOrders[id - 1];
-  return order && row(id, order[0], order[1], order[2], order[3]);
+function wishFor(customer: string, chain: number): Wish {
+  return { id: chain, customer, chain: chainOf(chain), maker: makerOf(detours[chain]?.from ?? chain)!, size: 0 };
 }
 
 function row(id: number, level: number, customer: string, goal: readonly number[], stars: number): OrderRow {
   return { ID: id, goal: goal.map(String), bone: customer, ulock: level, reward: { 5: String(stars) }, only: 1 };
 }
 
-function newWishes(id: number, level: number, known: readonly Wish[]): Wish[] {
-  return Object.entries(customers).flatMap(([customer, wanted]) =>
-    wanted
-      .map((chain) => ({ id: chain, customer, chain: chainOf(chain), lastWanted: id - 20, since: id }))
-      .filter((wish) => (wantedFromLevel[wish.id] ?? wish.chain.playerLevel) <= level && !known.some((other) => other.id === wish.id)),
-  );
+/** Taps on a producer for an order. A tree needs hours for its fruit, so there are only a few. */
+function tapsFor(producer: number, id: number): number {
+  const { firstTaps, moreTapsEachOrder, hardestFrom } = orderBalance;
+  const { taps, wait } = wells.get(producer)!;
+  return wait < hour ? firstTaps + moreTapsEachOrder * (Math.min(id, hardestFrom) - firstOrders.length) : taps;
 }
 
-function budgetOf(id: number): number {
-  const { firstTaps, moreTapsEachOrder, hardestFrom, rhythm } = orderBalance;
-  const average = firstTaps + moreTapsEachOrder * (Math.min(id, hardestFrom) - firstOrders.length);
-  return average * inTurn(rhythm, id);
+function starsFor(taps: number): number {
+  return Math.min(8, Math.max(1, Math.round(taps / orderBalance.tapsPerStar)));
 }
 
-function inTurn(values: readonly number[], id: number): number {
+function inTurn<Value>(values: readonly Value[], id: number): Value {
   return values[id % values.length]!;
-}
-
-/** The highest item of the chain that the taps pay for. */
-function bestItem(id: number, wish: Wish, taps: number): number {
-  const affordable = Math.max(1, taps / firstLevelTaps(id, wish));
-  return wish.id * 100 + Math.min(wish.chain.levels, 1 + Math.round(Math.log2(affordable)));
-}
-
-function firstLevelTaps(id: number, wish: Wish): number {
-  const risen = risenAt(id, wish);
-  if (wish.id === drinks.chain) return drinks.taps;
-  const needed = eggsFor[wish.id];
-  return needed ? needed / bestYield(eggs, risen) : 1 / bestYield(wish.id, risen);
-}
-
-function risenAt(id: number, { since }: Wish): number {
-  return Math.floor((id - since) / orderBalance.ordersPerRise);
-}
-
-/** The same number from 0 to 1 for the same two, at every build. */
-function noise(a: number, b: number): number {
-  const mixed = Math.imul(Math.imul(a, 0x9e3779b1) ^ b, 0x85ebca6b);
-  return ((mixed ^ (mixed >>> 15)) >>> 0) / 2 ** 32;
 }

@@ -30,9 +30,9 @@ it('names for each producer the highest one that the player has found and that m
     checkMotherPropCreateThisID: (producer) => producer !== 200108,
   };
   const highest = () => items.getHighestLockedSourceById(200201);
-  expect(highest()).toEqual([200104, 101801]);
+  expect(highest()).toEqual([200104, 100501, 101801]);
   for (const id of [200104, 200106, 200107, 200108]) items.addUnlockItem(id);
-  expect(highest()).toEqual([200107, 101801]);
+  expect(highest()).toEqual([200107, 100501, 101801]);
   features.compose = undefined;
 });
 

@@ -18,8 +18,8 @@ it('rises quickly but not at once with four sessions a day, and accounts for eve
   const player = new Player(2);
   await player.play(3);
   const { total } = player.journal;
-  expect(LevelManager.ins.level).toBeGreaterThanOrEqual(7);
-  expect(LevelManager.ins.level).toBeLessThanOrEqual(11);
+  expect(LevelManager.ins.level).toBeGreaterThanOrEqual(5);
+  expect(LevelManager.ins.level).toBeLessThanOrEqual(8);
 
   const chapters = ChapterManager.ins;
   const earlier = Array.from(

@@ -11,6 +11,8 @@ import type { Wishes } from './wishes';
 const pace = { bag: 2, sell: 2, move: 1.4 };
 /** What is of a lower level is soon made again. */
 const worthKeeping = 3;
+/** With fewer free cells than this, what can wait goes into the bag, as long as there is room in it. */
+const comfortable = 12;
 /** How much dearer than their parts producers are to a player, and what an order is waiting for. */
 const [dear, needed] = [64, 64];
 
@@ -28,7 +30,7 @@ export function unpack(wishes: Wishes): number | undefined {
 /** Puts away what took long to make and isn't needed now. */
 export function pack(wishes: Wishes): number | undefined {
   const bag = firstUsable(({ itemID }) => itemID === EnumParticularItem.bag);
-  if (!bag || wishes.room > crowded || (BagManager.inst.getBagFull() && !buySlot())) return undefined;
+  if (!bag || wishes.room >= comfortable || (BagManager.inst.getBagFull() && (wishes.room > crowded || !buySlot()))) return undefined;
   const packed = BagManager.inst.getBagItem().map((entry) => BagManager.inst.getItemID(entry));
   const idle = usable(({ itemID: item }) => {
     const isNeeded = wishes.leadsTo(item!) || !wishes.spare(item!) || outputsOf(item!).size > 0;
@@ -38,8 +40,13 @@ export function pack(wishes: Wishes): number | undefined {
   return best && dropItem(best, bag) ? pace.bag : undefined;
 }
 
-/** Sells what is easiest to make again. */
+/** Sells finished pieces and crumbs that nobody waits for, and on a full board what is easiest to make again. */
 export function sell(wishes: Wishes): number | undefined {
+  if (wishes.room >= comfortable) return undefined;
+  const isCrumb = (item: number) => item % 100 < worthKeeping && !wishes.leadsTo(item);
+  const idle = usable(({ itemID: item }) => !outputsOf(item!).size && wishes.spare(item!) > 0 && (rowOf(item!).full || isCrumb(item!)));
+  const dearest = bestOf(idle, (cell) => salePriceOf(cell) ?? 0);
+  if (dearest) return sellItem(dearest) ? pace.sell : undefined;
   if (wishes.room >= crowded) return undefined;
   const goods = usable((cell) => salePriceOf(cell) && wishes.spare(cell.itemID!) > 0);
   const least = bestOf(goods, ({ itemID: item }) => {

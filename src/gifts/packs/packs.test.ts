@@ -162,7 +162,7 @@ describe('triggered gifts', () => {
     newGifts.popNewGiftUIByGoodsID();
     play(1);
     expect([opened(), newGifts.getAllOrderPackID(), gifts.getMenuGiftIDs()]).toEqual([['OrderPackPanel'], [800002], ['orderpack']]);
-    expect([await newGifts.buyNewGiftByGoodsID(800002), gems(), newGifts.checkHaveOrderPack()]).toEqual([true, 350, false]);
+    expect([await newGifts.buyNewGiftByGoodsID(800002), gems(), newGifts.checkHaveOrderPack()]).toEqual([true, 390, false]);
     play(7000);
     trigger();
     expect(newGifts.popGoodsID).toBeUndefined();
