@@ -4,6 +4,7 @@ import { ChapterRecord } from '../chapters/chapter_record';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { Global } from '../core/global';
+import { joined } from '../core/joined';
 import { ObjectPool } from '../core/pool';
 import { DataManager } from '../core/records';
 import { rowsOf } from '../core/tables/rows';
@@ -17,25 +18,20 @@ import type { MapTaskPopPanel } from './bubbles/map_task_pop_panel';
 import type { MapUIExpressionPopPanel } from './bubbles/map_ui_expression_pop_panel';
 import { MapEffects } from './effects/map_effects';
 import { isFoggy } from './fog';
+import { FurnitureState } from './furniture/furniture_state';
+import { SpecialFurniture } from './furniture/special_furniture';
 import { groundFile, loadGround } from './ground/ground';
 import { pictures } from './ground/house_pictures';
 import { fetchPicture } from './ground/pictures';
 import { areaAhead, visibleArea } from './layers/map_view_area';
 import { type Look, MapConfig } from './map_config';
 import { MapRecord } from './map_record';
+import { MapPeople } from './people/map_people';
+import { MapCamera } from './view/map_camera';
+import { MapPaths } from './walking/map_paths';
 
-/** The home map: its furniture, its people, its camera and its fog. */
-export class MapManager extends MapEffects {
-  private static made: MapManager | undefined;
-
-  static get inst(): MapManager {
-    if (!MapManager.made) {
-      MapManager.made = new MapManager();
-      MapManager.made.init();
-    }
-    return MapManager.made;
-  }
-
+/** Fog, pictures, and what pops up: the rest of the house. */
+class House {
   private readonly _dialoguePopPool = poolOf<MapDialoguePopPanel>(UI_MapDialoguePopPanel);
   private readonly _expressionPopPool = poolOf<MapExpressionPopPanel>(UI_MapExpressionPopPanel);
   private readonly _expressionUIPopPool = poolOf<MapUIExpressionPopPanel>(UI_MapUIExpressionPopPanel);
@@ -46,17 +42,23 @@ export class MapManager extends MapEffects {
   /** Testers can blow the fog away. */
   private _gmCloudShow = true;
 
+  constructor(
+    private readonly furniture: FurnitureState,
+    private readonly paths: MapPaths,
+    private readonly people: MapPeople,
+  ) {}
+
   init(): void {
-    const events: [event: string, listener: Listener][] = [
-      [EventType.MODEL_DRESSCLOTH, this.updateCloth],
-      [EventType.MODEL_UNDRESSCLOTH, this.unDressCloth],
-      [EventType.MODEL_UPDATE_EFFECT, this.updateModelEffect],
-      [EventType.COMPLETE_CHAPTER_ANI, () => this.destroyRole(-1)],
-      [EventType.ADD_NEW_FURNITURE, this.addNewFurniture],
-      [EventType.FURNITURE_ADD_CLICK, this.forgetWays],
-      [EventType.FURNITURE_REMOVE_CLICK, this.forgetWays],
+    const events: [event: string, caller: object, listener: Listener][] = [
+      [EventType.MODEL_DRESSCLOTH, this.people, this.people.updateCloth],
+      [EventType.MODEL_UNDRESSCLOTH, this.people, this.people.unDressCloth],
+      [EventType.MODEL_UPDATE_EFFECT, this.people, this.people.updateModelEffect],
+      [EventType.COMPLETE_CHAPTER_ANI, this, () => this.people.destroyRole(-1)],
+      [EventType.ADD_NEW_FURNITURE, this.furniture, this.furniture.addNewFurniture],
+      [EventType.FURNITURE_ADD_CLICK, this.paths, this.paths.forgetWays],
+      [EventType.FURNITURE_REMOVE_CLICK, this.paths, this.paths.forgetWays],
     ];
-    for (const [event, listener] of events) EventManager.ins.addNotice(event, this, listener);
+    for (const [event, caller, listener] of events) EventManager.ins.addNotice(event, caller, listener);
     this.follow();
     for (const { key } of [MapRecord, ChapterRecord]) DataManager.inst.renewed.on(key, this, this.followBoth);
   }
@@ -72,7 +74,7 @@ export class MapManager extends MapEffects {
   }
 
   initCloudData(): void {
-    this._allCloudIDArr = rowsOf(MapConfig.ins.getCloudCfgByID(this.curMapID)).map(({ id }) => id);
+    this._allCloudIDArr = rowsOf(MapConfig.ins.getCloudCfgByID(this.furniture.curMapID)).map(({ id }) => id);
     this.updateCloud();
   }
 
@@ -80,7 +82,7 @@ export class MapManager extends MapEffects {
   updateCloud(): void {
     const { mainChapterID: chapter, newChapterOpen } = ChapterManager.ins.record;
     const reached = { chapter, newChapterOpen, level: LevelManager.ins.level };
-    const clouds = rowsOf(MapConfig.ins.getCloudCfgByID(this.curMapID)).filter((cloud) => isFoggy(cloud, reached));
+    const clouds = rowsOf(MapConfig.ins.getCloudCfgByID(this.furniture.curMapID)).filter((cloud) => isFoggy(cloud, reached));
     this.showClouds(clouds.map(({ id }) => id));
   }
 
@@ -93,7 +95,7 @@ export class MapManager extends MapEffects {
   // Files
 
   /** The painted ground. Answers when all that was to be had is there. */
-  loadMap(map: number = this.curMapID, progress?: (share: number) => void): Promise<boolean> {
+  loadMap(map: number = this.furniture.curMapID, progress?: (share: number) => void): Promise<boolean> {
     return loadGround(this.folderOf(map), progress);
   }
 
@@ -169,19 +171,19 @@ export class MapManager extends MapEffects {
   }
 
   private folderOf(map: number): string {
-    return this.getMapCfgByID(map)?.res ?? '';
+    return this.furniture.getMapCfgByID(map)?.res ?? '';
   }
 
   /** Another player's records have come, one by one. What the one says must not mix with the old other. */
   private followBoth(): void {
-    this.makeWhole();
+    this.furniture.makeWhole();
     timers.callLater(this, this.follow);
   }
 
   /** The house as the player's progress says. */
   private follow(): void {
-    this.makeWhole();
-    this.initMapUI();
+    this.furniture.makeWhole();
+    this.furniture.initMapUI();
     this.initCloudData();
   }
 
@@ -190,6 +192,32 @@ export class MapManager extends MapEffects {
     EventManager.ins.emit(EventType.UPDATE_MAP_CLOUD);
   }
 }
+
+function build() {
+  const furniture = new FurnitureState();
+  const paths = new MapPaths(furniture);
+  const people = new MapPeople();
+  const house = new House(furniture, paths, people);
+  const won = new SpecialFurniture(furniture);
+  return joined(house, furniture, won, people, new MapCamera(), paths, new MapEffects(furniture, paths));
+}
+
+/** The home map: its furniture, its people, its camera and its fog. */
+export type MapManager = ReturnType<typeof build>;
+
+let made: MapManager | undefined;
+
+export const MapManager = {
+  mapSize: FurnitureState.mapSize,
+  curSelectFurniture: FurnitureState.curSelectFurniture,
+  get inst(): MapManager {
+    if (!made) {
+      made = build();
+      made.init();
+    }
+    return made;
+  },
+};
 
 // biome-ignore lint/suspicious/noExplicitAny: a component is made by its package, never by its constructor
 type View = (new (...args: any[]) => object) & { readonly URL: string };

@@ -6,7 +6,8 @@ import type { ColorFilter } from '../../engine/filters';
 import type { Skeleton } from '../../engine/skeleton';
 import type { Component, UIObject } from '../../toolkit';
 import { ModelManager } from '../../wardrobe';
-import { SpecialFurniture } from '../furniture/special_furniture';
+import type { FurnitureState } from '../furniture/furniture_state';
+import type { MapPaths } from '../walking/map_paths';
 import { FurnitureAniManager } from './furniture_ani_manager';
 import { type Pulse, startPulse } from './pulses';
 import { sparkle } from './sparkles';
@@ -14,11 +15,16 @@ import { sparkle } from './sparkles';
 const sounds: Readonly<Record<string, string>> = { broom: 'sweep', hammer: 'hammer' };
 
 /** What shows that something in the house changes. */
-export class MapEffects extends SpecialFurniture {
+export class MapEffects {
   /** By the name of the piece that leads all that pulse together. */
   private readonly filtersMap = new Map<string, Pulse>();
   /** The stars of the change under way have been heard. */
   private _twinkleSound = false;
+
+  constructor(
+    private readonly furniture: FurnitureState,
+    private readonly paths: MapPaths,
+  ) {}
 
   /** False lets the next stars be heard. */
   set twinkleSound(heard: boolean) {
@@ -72,12 +78,12 @@ export class MapEffects extends SpecialFurniture {
 
   /** Fades pieces in for a story. The names are in the order of the pictures; a piece may have none. */
   showFurniture(pictures: readonly (UIObject | undefined)[], time: number, names: readonly string[]): Promise<boolean> {
-    for (const name of names) this.delHideUI(this.curMapID, name);
+    for (const name of names) this.furniture.delHideUI(this.furniture.curMapID, name);
     return fade(pictures, 1, time);
   }
 
   hideFurniture(pictures: readonly (UIObject | undefined)[], time: number, names: readonly string[]): Promise<boolean> {
-    for (const name of names) this.addHideUI(this.curMapID, name);
+    for (const name of names) this.furniture.addHideUI(this.furniture.curMapID, name);
     return fade(pictures, 0, time);
   }
 
@@ -90,14 +96,14 @@ export class MapEffects extends SpecialFurniture {
   }
 
   removeHit(name: string): void {
-    const shape = this.getHitArea(this.curMapID).find((it) => it.name === name) as UIObject | undefined;
+    const shape = this.paths.getHitArea(this.furniture.curMapID).find((it) => it.name === name) as UIObject | undefined;
     if (!shape?.parent) {
       MDebug.log(`there is no ${name} on the map`);
       return;
     }
     const { parent } = shape;
     parent.removeChild(shape);
-    this.updateHitArea(this.curMapID, parent.children);
+    this.paths.updateHitArea(this.furniture.curMapID, parent.children);
   }
 }
 

@@ -172,7 +172,7 @@ export class FurnitureState {
   // What the story so far has done
 
   /** Fills what a record lacks, and takes away what older ones kept in it. */
-  protected makeWhole(): void {
+  makeWhole(): void {
     const { record, curMapID } = this;
     record.unlockUI ??= {};
     record.changeUI ??= {};

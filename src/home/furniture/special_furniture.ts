@@ -10,7 +10,7 @@ import { ItemManager } from '../../items';
 import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
 import type { SlotRow } from '../map_config';
-import { MapPeople } from '../people/map_people';
+import type { FurnitureState } from './furniture_state';
 
 type Action = () => void;
 
@@ -28,7 +28,7 @@ const covering = [
 ] as const satisfies readonly PanelId[];
 
 /** Furniture that comes as an item: it is shown where it belongs, also before the player owns it. */
-export class SpecialFurniture extends MapPeople {
+export class SpecialFurniture {
   /** Something that was won is being put up. */
   specialFurShow = false;
   /** Runs once when its style has been chosen, and brings back what gave way to it. */
@@ -36,6 +36,8 @@ export class SpecialFurniture extends MapPeople {
   /** Runs once when the player has seen enough of a preview. */
   priviewEndHandler: Action | undefined;
   private returns: Return[] = [];
+
+  constructor(private readonly furniture: FurnitureState) {}
 
   /** Puts up won furniture. The first is shown to the player, who chooses among its styles. */
   addSpecialFurniture(ids: readonly number[]): void {
@@ -98,24 +100,24 @@ export class SpecialFurniture extends MapPeople {
   /** The item's row, and the slot that it is for. */
   placeOf(id: number): Place | undefined {
     const item = ItemManager.inst.getItemByID(id)?.bean_mapitem;
-    const slot = item && this.getFurnitureByID(this.curMapID, item.mapid);
+    const slot = item && this.furniture.getFurnitureByID(this.furniture.curMapID, item.mapid);
     return item && slot && { item, slot };
   }
 
   private isOpen({ item, slot }: Place): boolean {
-    return this.isTaskUnlockUI(this.curMapID, slot.ui_name) || this.checkUnlockMapFurLock(item);
+    return this.furniture.isTaskUnlockUI(this.furniture.curMapID, slot.ui_name) || this.furniture.checkUnlockMapFurLock(item);
   }
 
   private putUp({ item, slot }: Place): void {
     const { id, ui_name, grid, gridArr, itemIDArr } = slot;
     if (!itemIDArr) {
-      this.addHideUI(this.curMapID, ui_name);
+      this.furniture.addHideUI(this.furniture.curMapID, ui_name);
       return;
     }
     const look = itemIDArr[item.indexid];
     EventManager.ins.emit(EventType.SELECT_FURNITURE, [look, ui_name, grid, gridArr, id, true, item.indexid]);
-    this.updateTaskUnlockUI(this.curMapID, ui_name);
-    this.addUnlockUI(id, item.indexid);
+    this.furniture.updateTaskUnlockUI(this.furniture.curMapID, ui_name);
+    this.furniture.addUnlockUI(id, item.indexid);
   }
 }
 

@@ -4,7 +4,6 @@ import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { Model, WardrobeManager } from '../../wardrobe';
 import { type IdleActRow, type ScriptAction, ScriptMainConfig } from '../script_config';
-import { MapCamera } from '../view/map_camera';
 import { drawAct, isAllowed, withoutPartners } from './idle_acts';
 
 /** Scenes of the story and of errands; their people are others than those who live on the map. */
@@ -22,7 +21,7 @@ interface Cast {
 const newCast = (): Cast => ({ models: new Map(), coming: new Map(), visible: true });
 
 /** The people on the map: those of a story, and those who live there. */
-export class MapPeople extends MapCamera {
+export class MapPeople {
   private readonly story = newCast();
   private readonly home = newCast();
   /** Who is busy with what, among those who live there. */

@@ -4,7 +4,6 @@ import { stage } from '../../engine/stage';
 import type { Movable } from '../../engine/tweens';
 import type { Place, UIObject } from '../../toolkit';
 import { FurnitureState } from '../furniture/furniture_state';
-import { MapPaths } from '../walking/map_paths';
 
 /** What the camera looks after. Only people are followed. */
 export const MapType = { ROLE: 1, ROOM: 2, FURNITURE: 3 } as const;
@@ -30,7 +29,7 @@ export function keepCovered(point: number, reach: number, size: number, view: nu
 }
 
 /** Moves the map under the screen. What waits for a move hears whether it has arrived, or another one has taken its place. */
-export class MapCamera extends MapPaths {
+export class MapCamera {
   /** The kind of target and the target that the camera stays with, or nothing. */
   curFollow: readonly [kind?: number, target?: Target] = [];
   private readonly moving = new Map<UIObject, (arrived: boolean) => void>();

@@ -1,14 +1,19 @@
 import type { Point } from '../../core/geometry';
-import { FurnitureState } from '../furniture/furniture_state';
+import type { FurnitureState } from '../furniture/furniture_state';
 import { type HitShape, type Neighbours, Obstacles } from './obstacles';
 import { SurroundPoint, searchPath } from './path_search';
 import { WalkwayConfig } from './walkway_config';
 import { Walkways, type WayPoint } from './walkways';
 
 /** Where people can walk on the map, and what they stand in front of or behind. */
-export class MapPaths extends FurnitureState {
-  private readonly obstacles = new Obstacles((slot) => this.checkHideUI(this.curMapID, slot));
-  private readonly walkways = new Walkways(WalkwayConfig.ins.rows, this.obstacles);
+export class MapPaths {
+  private readonly obstacles: Obstacles;
+  private readonly walkways: Walkways;
+
+  constructor(furniture: FurnitureState) {
+    this.obstacles = new Obstacles((slot) => furniture.checkHideUI(furniture.curMapID, slot));
+    this.walkways = new Walkways(WalkwayConfig.ins.rows, this.obstacles);
+  }
 
   /** The layer's own list of shapes; whoever takes shapes off the layer calls this again. */
   updateHitArea(_map: number, shapes: readonly HitShape[]): void {
@@ -73,7 +78,7 @@ export class MapPaths extends FurnitureState {
     return SurroundPoint(point);
   }
 
-  protected forgetWays(): void {
+  forgetWays(): void {
     this.walkways.forget();
   }
 }
