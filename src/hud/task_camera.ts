@@ -1,4 +1,3 @@
-import { ChapterManager } from '../chapters';
 import { homeTurns, type Turn } from '../chapters/home_turns';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
