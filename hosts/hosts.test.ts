@@ -2,7 +2,7 @@ import '../src/engine/node';
 import './adapters';
 import { afterEach, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { features } from '../src/core/features';
-import { pretend } from '../src/core/features/fixture';
+import { pretend } from '../src/core/features_fixture';
 import { Global } from '../src/core/global';
 import { clock } from '../src/engine/clock';
 import { loader } from '../src/engine/loader';
@@ -37,7 +37,7 @@ beforeEach(() => {
     masked = false;
   });
   vi.spyOn(TipsManager.ins, 'showBuoyancyTips').mockImplementation(() => {});
-  pretend({ server: { curServerTime: 1, correctTime: async () => false } });
+  pretend({ server: { curServerTime: 1, correctTime: async () => false, LogPurchase: async () => {} } });
 });
 
 afterEach(() => {
@@ -127,7 +127,9 @@ describe.each(hostNames)('on %s', (name) => {
       const order = `100101${purchase}`;
       const { store } = shell!;
       store.charged.length = store.undelivered.length = 0;
-      pretend({ nativePay: { createOrder: async () => order }, purchases: { goodsPrice: { 100101: 199 }, goodsID: '100101,' } });
+      const purchases = { goodsPrice: { 100101: 199 }, goodsID: '100101,', addDayPayTime: () => {} };
+      pretend({ nativePay: { createOrder: async () => order }, purchases });
+      onTestFinished(() => pretend({ purchases: undefined }));
       let answer: unknown;
       void features.shell?.BuyGoods?.('100101', 199).then((value) => {
         answer = value;

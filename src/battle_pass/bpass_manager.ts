@@ -160,7 +160,7 @@ export class BpassManager {
     if (record.passLv === before) return;
     this.checkCanGetReward(true);
     EventManager.ins.emit(EventType.UPDATE_BPASS_RED);
-    features.operation?.setBpassLvUpEvent?.();
+    features.operation?.setBpassLvUpEvent();
   }
 
   // Rewards
@@ -271,8 +271,8 @@ export class BpassManager {
       return false;
     }
     this.noteBought(row.id);
-    features.userEvents?.addEvent?.({ currency: COMMON_ITEM.BPASS, type: 1, source: CurrencyAddSource.purchase, num: 1, itemID: row.id });
-    features.server?.saveRewardData?.();
+    features.userEvents?.addEvent({ currency: COMMON_ITEM.BPASS, type: 1, source: CurrencyAddSource.purchase, num: 1, itemID: row.id });
+    features.server?.saveRewardData();
     return true;
   }
 
@@ -280,7 +280,7 @@ export class BpassManager {
   noteBought(season: number): void {
     const { bpassBuyIdArr } = this.record;
     if (!bpassBuyIdArr.includes(season)) bpassBuyIdArr.push(season);
-    features.operation?.setBpassBuyEvent?.();
+    features.operation?.setBpassBuyEvent();
   }
 
   // Screens
@@ -327,7 +327,7 @@ export class BpassManager {
     const { record, season } = this;
     if (!season || record.passLv >= season.maxLv) return;
     Object.assign(record, { beforeLv: record.passLv, beforeExp: record.passExp, passLv: Math.min(record.passLv + levels, season.maxLv) });
-    features.operation?.setBpassLvUpEvent?.();
+    features.operation?.setBpassLvUpEvent();
   }
 
   gmCloseBpass(id: number): void {
@@ -380,7 +380,7 @@ export class BpassManager {
       this.orderBpassShowing = waits;
       return;
     }
-    if (!this.orderBpassShowing && waits && !features.orders?.getListMoving?.()) this.BpassMove = true;
+    if (!this.orderBpassShowing && waits && !features.orders?.getListMoving()) this.BpassMove = true;
     if (!waits) this.orderBpassShowing = false;
   }
 }

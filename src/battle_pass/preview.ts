@@ -16,7 +16,7 @@ export async function bpassPriview(item: ItemData): Promise<void> {
   const notices = leavePanel('NoticePanel');
   const season = leavePanel('BpassNewMainPanel');
   comeBack = () => {
-    if (notices) features.store?.openNoticeUI?.(notices);
+    if (notices) features.store?.openNoticeUI(notices);
     if (season) BpassManager.ins.openBpassMain(season, layer, false);
   };
 }

@@ -48,5 +48,11 @@ export class Privileges {
   }
 }
 
+declare module '../core/features' {
+  interface Features {
+    privileges?: Privileges;
+  }
+}
+
 enterFeature('privileges', () => Privileges.ins);
 onGrant('privilege', ({ id, count }) => Privileges.ins.addPrivilegeItem(id, count));

@@ -47,7 +47,7 @@ export class BubbleManager {
   /** Always one when an order wants something of the chain. */
   getBubble(merged: number): number {
     const config = BubbleConfig.ins;
-    const goals = features.orders?.getOrderGoalsByItem?.(merged).length ?? 0;
+    const goals = features.orders?.getOrderGoalsByItem(merged).length ?? 0;
     if (random(0, 10_000) >= config.getProbabilityById(1) * (wanted * goals + 1)) return none;
     const same = random(0, 10_000) < config.getProbabilityById(2);
     const { level } = LevelManager.ins;

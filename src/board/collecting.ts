@@ -24,7 +24,7 @@ export function collectItem(cell: GridDataArgs): boolean {
 
 function report(currency: number, item: number, amount: number): void {
   const { operation } = features;
-  if (currency === EnumItemId.Gold) operation?.setCoinGetEvent?.(EnumGoldGetType.ITEM + item, amount);
+  if (currency === EnumItemId.Gold) operation?.setCoinGetEvent(EnumGoldGetType.ITEM + item, amount);
   if (currency === EnumItemId.Diamond) operation?.setGemGetEvent(EnumGemGetType.ITEM + item, amount);
-  if (currency === EnumItemId.Power) operation?.setEnergyGet?.(EnumEnergyGetType.ITEM + item, amount);
+  if (currency === EnumItemId.Power) operation?.setEnergyGet(EnumEnergyGetType.ITEM + item, amount);
 }

@@ -31,7 +31,7 @@ export function dropItem(source: Cell, target: Cell): DropResult {
   } else if (result?.[0] === 'fill' && cells) finishFilling(cells[1]);
   if (result) compose.settle();
   else grid.checkCharger();
-  if (result) features.guide?.updateComposeWeakGuide?.();
+  if (result) features.guide?.updateComposeWeakGuide();
   return result;
 }
 

@@ -21,7 +21,7 @@ export function speedUp(cell: Cell): boolean {
   const paid = spendFree(end.free) || payGems(price, CurrencyUseSource.cd, EnumDiamondType.CLEANCD + cell.itemID);
   if (paid) end.run();
   compose.setPause(cell, false);
-  features.guide?.updateComposeWeakGuide?.();
+  features.guide?.updateComposeWeakGuide();
   return paid;
 }
 
@@ -34,7 +34,7 @@ export function speedUpForVideo(cell: Cell): boolean {
   if (!end) return false;
   end.run();
   compose.setPause(cell, false);
-  features.guide?.updateComposeWeakGuide?.();
+  features.guide?.updateComposeWeakGuide();
   return true;
 }
 
@@ -100,8 +100,8 @@ function payGems(price: number, source: number, kind: string): boolean {
   if (!CommonManager.ins.checkCoinItemCostEnough(EnumItemId.Diamond, price, true)) return false;
   if (price > 0) {
     ItemManager.inst.removeItem(EnumItemId.Diamond, price);
-    features.userEvents?.addEvent?.({ currency: COMMON_ITEM.DIAMOND, type: -1, source, num: price });
+    features.userEvents?.addEvent({ currency: COMMON_ITEM.DIAMOND, type: -1, source, num: price });
   }
-  features.operation?.setDiamondEvent?.(kind, price);
+  features.operation?.setDiamondEvent(kind, price);
   return true;
 }

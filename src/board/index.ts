@@ -27,4 +27,10 @@ Object.defineProperties(managers, {
   bubbles: { get: () => BubbleManager.inst },
 } satisfies Record<keyof typeof managers, PropertyDescriptor>);
 
+declare module '../core/features' {
+  interface Features {
+    compose?: ComposeManager;
+  }
+}
+
 enterFeature('compose', () => ComposeManager.inst);

@@ -1,6 +1,6 @@
 import './fixture';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { at, begin, draw } from './fixture';
 import { findWaysToRoom, tapItem } from './index';
 

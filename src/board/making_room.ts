@@ -12,7 +12,7 @@ export function findWaysToRoom(): { toMerge: Cell[]; toSell: Cell[] } {
   const { compose } = managers;
   const alike = new Map<number, Cell[]>();
   for (const cell of compose.cellsWhere(canMerge)) alike.set(cell.itemID!, [...(alike.get(cell.itemID!) ?? []), cell]);
-  const wanted = new Set(features.orders?.getAllOrderItem?.());
+  const wanted = new Set(features.orders?.getAllOrderItem());
   const finished = new Set(compose.cellsWhere((cell) => isFreeItem(cell) && isProducer(cell) && isBest(cell)).map(chainOf));
   const worth = (cell: Cell): number => {
     // Nothing can become of these parts, as there is the best of their kind already.

@@ -4,7 +4,7 @@ import './fixture';
 import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
-import type { OrdersFeature } from '../core/features/board';
+import { pretend } from '../core/features_fixture';
 import { LocalStorage } from '../core/local_storage';
 import { seeded } from '../core/seeded';
 import { ItemConfig } from '../core/tables/item_config';
@@ -75,7 +75,7 @@ export class RandomPlay {
     this.random = seeded(seed);
     this.draw = (below) => Math.floor(this.random() * below);
     Math.random = this.random;
-    features.orders = customers();
+    pretend({ orders: customers() });
     this.listen();
     begin({ local_lv: { level: 12, exp: 0 }, local_subsidiary: endlessParty }, this.now);
     this.allItems = Object.values(ItemConfig.ins._propCfg)
@@ -335,16 +335,17 @@ const isHeld = (cell: Readonly<Cell>): boolean => isItem(cell) && (cell.lockType
 const canMerge = (cell: Readonly<Cell>): boolean => ItemManager.inst.getItemByID(cell.itemID!)?.nextID !== undefined;
 
 /** They want every third item, and keep what a lamp brings until there is room. */
-function customers(): OrdersFeature {
+function customers() {
   const extraOrder: number[] = [];
   return {
     extraOrder,
-    extraOrderSpace: 0,
-    addExtraOrder: (item) => void extraOrder.push(item),
+    extraOrderSpace: 0 as const,
+    addExtraOrder: (item: number) => void extraOrder.push(item),
     reduceExtraOrder: () => extraOrder.shift(),
     set_have: new Set<number>(),
     set_complete: new Set<number>(),
-    getOrderGoalsByItem: (item) => (item % 3 ? [] : [item]),
+    getAllOrderItem: () => [],
+    getOrderGoalsByItem: (item: number) => (item % 3 ? [] : [item]),
   };
 }
 

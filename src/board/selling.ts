@@ -76,16 +76,16 @@ export function sellTagged(tag: Cell, item: Cell): number | undefined {
 
 function earn(gold: number, source: number): void {
   ItemManager.inst.addItem(EnumItemId.Gold, gold, false, true, true, false, source);
-  if (source === CurrencyAddSource.sell) features.operation?.setCoinGetEvent?.(EnumGoldGetType.SELL_PROP, gold);
+  if (source === CurrencyAddSource.sell) features.operation?.setCoinGetEvent(EnumGoldGetType.SELL_PROP, gold);
   SoundManager.ins.playSound('gold');
 }
 
 function noteUndo(cell: Cell, price: number): void {
   const { operation, userEvents } = features;
   const item = cell.itemID;
-  userEvents?.addEvent?.({ currency: COMMON_ITEM.GOLD, type: -1, source: CurrencyUseSource.sell, num: price });
+  userEvents?.addEvent({ currency: COMMON_ITEM.GOLD, type: -1, source: CurrencyUseSource.sell, num: price });
   if (managers.compose.checkSourceId(item)) {
-    userEvents?.addEvent?.({ currency: COMMON_ITEM.COMPOSE_ITEM, type: 1, source: CurrencyAddSource.undoItem, num: 1, itemID: item });
+    userEvents?.addEvent({ currency: COMMON_ITEM.COMPOSE_ITEM, type: 1, source: CurrencyAddSource.undoItem, num: 1, itemID: item });
   }
-  operation?.setGoldCostEvent?.(EnumGoldCostType.COMMON, price);
+  operation?.setGoldCostEvent(EnumGoldCostType.COMMON, price);
 }

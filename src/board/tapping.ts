@@ -87,7 +87,7 @@ function useSpecialItem(cell: Cell, { id }: PropRow): TapResult {
   specials.startTimeTunnelAnimation();
   specials.startTimeTunnel(id);
   compose.sellGridData(cell, Left.destoryTimeTunnel);
-  features.guide?.updateComposeWeakGuide?.();
+  features.guide?.updateComposeWeakGuide();
   return 'used';
 }
 
@@ -115,11 +115,11 @@ function produce(cell: Cell, row: PropRow): TapResult {
   const given = item === undefined ? item : compose.addGridData(item, LockType.free, place, null, true, PlacedFor.tap, cell);
   if (!given) return 'nothing';
   if (!free) payEnergy();
-  features.guide?.addClickPropTimes?.();
+  features.guide?.addClickPropTimes();
   timers.checkAutoItem(given);
   timers.reduceCapacity(cell, row);
   managers.grid.checkCharger();
-  features.guide?.updateComposeWeakGuide?.();
+  features.guide?.updateComposeWeakGuide();
   return 'given';
 }
 
@@ -140,6 +140,6 @@ function nextOutput(row: PropRow): string | undefined {
 
 function payEnergy(): void {
   ItemManager.inst.removeItem(EnumItemId.Power, 1);
-  features.userEvents?.addEvent?.({ currency: COMMON_ITEM.ENERGY, type: -1, source: CurrencyUseSource.buyCompose, num: 1 });
+  features.userEvents?.addEvent({ currency: COMMON_ITEM.ENERGY, type: -1, source: CurrencyUseSource.buyCompose, num: 1 });
   EventManager.ins.emit(EventType.CHECK_POWER);
 }

@@ -84,7 +84,7 @@ export class BarActions {
     if (!cell) return;
     gridViews.getCompBgByData(cell)?.stopSellTween();
     this.bar.setDisplayController(EnumDetailDisplay.noItemDisplay);
-    features.guide?.updateComposeWeakGuide?.();
+    features.guide?.updateComposeWeakGuide();
   }
 
   onUnlockClick(): void {
@@ -122,7 +122,7 @@ export class BarActions {
     flyGold(view, gold);
     this.bar.showUndo(row);
     this.resetHints();
-    features.guide?.updateComposeWeakGuide?.();
+    features.guide?.updateComposeWeakGuide();
   }
 
   private afterAddSpeed(view: GridComp): void {

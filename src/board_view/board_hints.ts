@@ -27,7 +27,7 @@ export class BoardHints {
 
   /** The board has changed. */
   refreshNow(): void {
-    if (features.guide?.checkClickPropTimesBeyond?.()) {
+    if (features.guide?.checkClickPropTimesBeyond()) {
       this.refresh();
       return;
     }
@@ -40,13 +40,13 @@ export class BoardHints {
     timers.clear(this, this.check);
     const ends: readonly (readonly [hint: number, end: () => void])[] = [
       ...[Hint.ExtraItemClick, Hint.MainTaskBtnClick, Hint.OrderCompleteBtnClcik].map(
-        (hint) => [hint, () => guide?.completeWeakGuide?.(hint, false)] as const,
+        (hint) => [hint, () => guide?.completeWeakGuide(hint, false)] as const,
       ),
-      [Hint.BoxOrUsePropClick, () => guide?.completeWeakGuide_16?.()],
-      [Hint.MotherPropClick, () => guide?.completeWeakGuide_13?.()],
-      [Hint.BoxOrUsePropClick1, () => guide?.completeWeakGuide_21?.()],
+      [Hint.BoxOrUsePropClick, () => guide?.completeWeakGuide_16()],
+      [Hint.MotherPropClick, () => guide?.completeWeakGuide_13()],
+      [Hint.BoxOrUsePropClick1, () => guide?.completeWeakGuide_21()],
     ];
-    ends.find(([hint]) => guide?.checkWeakGuideDoing?.(hint))?.[1]();
+    ends.find(([hint]) => guide?.checkWeakGuideDoing(hint))?.[1]();
     if (features.subsidiary?.isShowGuide) EventManager.ins.emit(EventType.HIDE_ROYAL_WEAK_GUIDE);
   }
 
@@ -74,6 +74,6 @@ export class BoardHints {
       EventManager.ins.emit(EventType.GUIDE_FINGER_COMPOSE);
       return;
     }
-    guide?.checkWeakGuide_13?.();
+    guide?.checkWeakGuide_13();
   }
 }

@@ -108,7 +108,7 @@ export class ComposePanel extends UI_ComposePanel {
     board.resetMergeTipsTimer();
     this.bar.updatePropDetails1(undefined);
     OrderManager.ins.updateOrderList();
-    features.guide?.checkFristExtraRewardGuide?.();
+    features.guide?.checkFristExtraRewardGuide();
     this.m_com_order.setView();
     this.m_graph_gm.visible = Boolean(Global.ins.isTester);
     if (features.subsidiary) features.subsidiary.flashOrder = false;
@@ -126,10 +126,10 @@ export class ComposePanel extends UI_ComposePanel {
     OrderManager.ins.setListMoving(false, 1);
     input.multiTouch = true;
     this.hints.clear();
-    features.guide?.initCloseForceWeakGuide?.();
+    features.guide?.initCloseForceWeakGuide();
     this.m_com_order.clearData();
     this.endEvent();
-    features.sdk?.playInterstitialAd?.(this.boardType);
+    features.sdk?.playInterstitialAd(this.boardType);
   }
 
   override onResize(): void {

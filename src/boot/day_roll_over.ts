@@ -6,7 +6,7 @@ type Step = () => unknown;
 /** Who begins a new day at midnight, in this order. */
 export const atMidnight: readonly Step[] = [
   () => features.user?.acrossTheDay(),
-  () => features.compose?.acrossTheDay?.(),
+  () => features.compose?.acrossTheDay(),
   () => features.gifts?.acrossTheDay(),
   () => features.sign?.acorssTheDay(),
   () => features.purchases?.acrossTheDay(),
@@ -19,7 +19,7 @@ export const atMidnight: readonly Step[] = [
 ];
 
 /** Whose day begins at five in the morning. */
-export const atFive: readonly Step[] = [() => features.store?.monthlyCardAcrossTheDay?.(), () => features.bag?.weeklyAcrossTheDay()];
+export const atFive: readonly Step[] = [() => features.store?.monthlyCardAcrossTheDay(), () => features.bag?.weeklyAcrossTheDay()];
 
 /** Runs all of them; one that fails keeps nobody from the new day. */
 export function runAll(steps: readonly Step[]): void {

@@ -2,7 +2,7 @@ import '../engine/node';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { LangManager } from '../core/lang_manager';
 import { clock } from '../engine/clock';
 import { loader } from '../engine/loader';

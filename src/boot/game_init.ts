@@ -24,6 +24,12 @@ import { updateSafeArea } from './screen_size';
 import { isPage } from './server_clock';
 import { followLanguage } from './texts';
 
+declare module '../core/features' {
+  interface Features {
+    sdk?: SDKManager;
+  }
+}
+
 /** The parts that mini-game hosts keep apart, in the order in which they load, each for a tenth of the bar. */
 const subPackages: readonly [name: string, label: ProgressLabel][] = [
   ['res', 'lang_configure'],

@@ -15,6 +15,12 @@ import { loadPackageOf } from './panel_packages';
 import { reportProgress } from './progress';
 import { Server } from './server';
 
+declare module '../core/features' {
+  interface Features {
+    userEvents?: UserEventManager;
+  }
+}
+
 /** Shorter absences don't count. */
 const shortestAbsence = 300_000;
 
@@ -36,7 +42,7 @@ export async function startGame(): Promise<void> {
   Global.ins.loadComplete = true;
   prepareShell();
   void Server.getIp();
-  features.operation?.setFreeStep?.('login_10060');
+  features.operation?.setFreeStep('login_10060');
   Server.startLoop();
   SDKManager.ins.loginAF();
   noteLogin();
@@ -86,12 +92,12 @@ function initData(): void {
   features.newGifts?.checkHaveOrderPack();
   features.grow?.checkBundlesCardRed();
   const { task, item } = missedReward;
-  if (!features.chapters?.checkChpaterTaskHasFinishByStr?.(task) || ItemManager.inst.hasItemByID(item)) return;
+  if (!features.chapters?.checkChpaterTaskHasFinishByStr(task) || ItemManager.inst.hasItemByID(item)) return;
   ItemManager.inst.addItem(item, 1, undefined, undefined, undefined, undefined, CurrencyAddSource.maintask);
 }
 
 /** Whether the first story was seen. */
-const hasBegun = (): boolean => features.chapters?.checkMainScpirtFinish?.('1_1') ?? false;
+const hasBegun = (): boolean => features.chapters?.checkMainScpirtFinish('1_1') ?? false;
 
 async function loadMainUI(): Promise<void> {
   reportProgress(0, 0.75, 'lang_data', 1);
@@ -102,12 +108,12 @@ async function loadMainUI(): Promise<void> {
   startMusic();
   reportProgress(0, 0.8, 'lang_data', 0);
   const { map } = features;
-  await insist(async () => map?.loadMap?.(map.curMapID, (share) => reportProgress(share, 0.8 + 0.2 * share, 'lang_data', 0)));
+  await insist(async () => map?.loadMap(map.curMapID, (share) => reportProgress(share, 0.8 + 0.2 * share, 'lang_data', 0)));
   reportProgress(1, 1, 'lang_data', 0);
   if (hasBegun()) {
     // The house is seen whole from its first moment. A new player is told something before.
     PanelManager.inst.prepare(PanelIdType.MenuPanel);
-    await map?.whenPictured?.(picturePatience);
+    await map?.whenPictured(picturePatience);
   }
   features.business?.opLogin(Server.curServerTime ?? Date.now());
   features.stay?.startTimer();
@@ -147,7 +153,7 @@ function openMainScreen(): void {
  */
 function onMainScreen(): void {
   const { guide, chapters } = features;
-  if (!guide && !hasBegun()) chapters?.playFirstStory?.();
+  if (!guide && !hasBegun()) chapters?.playFirstStory();
   if (guide && (guide.checkContinueGuide?.() ?? -1) === -1) guide.checkGuide('gameTimes');
   void storePrices().then(startPopWindow);
   // Every player gets rewards within the first minutes. With their panel comes what all others draw, too.

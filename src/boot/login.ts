@@ -44,7 +44,7 @@ export async function gameLogin(): Promise<void> {
 }
 
 function mark(step: string | undefined): void {
-  if (step) features.operation?.setFreeStep?.(step);
+  if (step) features.operation?.setFreeStep(step);
 }
 
 /** Repeats a step until it answers. Between two tries the player is told, and has no other way on. */

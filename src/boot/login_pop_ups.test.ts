@@ -1,6 +1,6 @@
 import '../engine/node';
 import { expect, it, vi } from 'vitest';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import type { PanelId } from '../core/ids';
 import { loader } from '../engine/loader';
 import { PanelManager } from '../ui/panel_manager';
@@ -18,8 +18,8 @@ it('offers one after another what is due, and stops for a tutorial', async () =>
   pretend({
     guide,
     sign: { checkCanGetReward: () => true, signLimitLv: 1 },
-    store: { checkMonthlyCardDailyGet: () => true },
-    nativePay: { checkOrder: async () => ['order'] },
+    store: { checkMonthlyCardDailyGet: () => true, getNoticeType: () => [] },
+    nativePay: { checkOrder: async () => [{ order: 'order' }] },
     coinEvent: { getEventData: () => ({ end: 1 }) },
   });
 

@@ -34,8 +34,8 @@ const popUps: readonly PopUp[] = [
   { key: 'gpServerOrder', due: () => features.nativePay !== undefined, show: showLostOrders },
   {
     key: PanelIdType.NoticePanel,
-    due: () => (features.store?.getNoticeType?.() ?? []).length > 0,
-    show: (next) => features.store?.openNoticeUI?.(next),
+    due: () => (features.store?.getNoticeType() ?? []).length > 0,
+    show: (next) => features.store?.openNoticeUI(next),
   },
   {
     key: PanelIdType.BagVipWeeklyPanel,
@@ -44,7 +44,7 @@ const popUps: readonly PopUp[] = [
   },
   {
     key: PanelIdType.MonthlyCardGetPanel,
-    due: () => features.store?.checkMonthlyCardDailyGet?.(),
+    due: () => features.store?.checkMonthlyCardDailyGet(),
     show: byItself(mid, PanelIdType.MonthlyCardGetPanel),
   },
   {
@@ -57,7 +57,7 @@ const popUps: readonly PopUp[] = [
   },
   {
     key: PanelIdType.NewbipackPanel,
-    due: () => features.gifts?.checkNewbipackPop?.(),
+    due: () => features.gifts?.checkNewbipackPop(),
     show: byItself(top, PanelIdType.NewbipackPanel),
   },
   {
@@ -87,7 +87,7 @@ export function startPopWindow(): void {
 
 /** Goes on with the first one that was not offered yet. A tutorial, or a story that has not begun, ends it until the next start. */
 function loginPopWindow(): void {
-  if (features.guide?.IsInGuide || !features.chapters?.checkMainScpirtFinish?.('1_1')) return;
+  if (features.guide?.IsInGuide || !features.chapters?.checkMainScpirtFinish('1_1')) return;
   for (const { key, due, show } of popUps) {
     if (_popWindow.includes(key)) continue;
     _popWindow.push(key);

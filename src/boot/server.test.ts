@@ -3,7 +3,7 @@ process.env.TZ = 'Europe/Berlin';
 import '../engine/node';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { features } from '../core/features';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { Global } from '../core/global';
 import { clock } from '../engine/clock';
 import { HttpWWW } from '../platform/http_www';
@@ -108,7 +108,7 @@ it('begins the day for everybody, also when somebody fails', () => {
 it('sends the save after 1, 5 and 9 minutes', () => {
   const saves: number[] = [];
   let minute = 0;
-  features.server = { curServerTime: 0, saveServerData: () => saves.push(minute) };
+  pretend({ server: { curServerTime: 0, saveServerData: async () => void saves.push(minute) } });
   open('2026-05-02T12:00', '2026-05-02T12:00');
   for (minute = 1; minute <= 10; minute++) play(60);
   expect(saves).toEqual([1, 5, 9]);

@@ -56,6 +56,7 @@ export class Server extends ServerDays {
     }
   }
 
+  /** Sends the save a moment after a reward or a purchase. */
   static saveRewardData(): void {
     timers.frameOnce(rewardFrames, this, this.saveServerData);
   }
@@ -241,6 +242,12 @@ function isNewerOnDevice(save: Save): boolean {
   const here = deviceCopy.record('local_user')?.user_lastOnlineTime;
   const there = (save.local_user as { user_lastOnlineTime?: unknown } | undefined)?.user_lastOnlineTime;
   return deviceCopy.record('local_lv') !== undefined && Number(here) > (Number(there) || 0);
+}
+
+declare module '../core/features' {
+  interface Features {
+    server?: typeof Server;
+  }
 }
 
 features.server = Server;

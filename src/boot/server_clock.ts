@@ -14,6 +14,7 @@ const longestPause = 60_000;
  * whatever happens to the device's own clock. A web page without a server goes by the device.
  */
 export class ServerClock {
+  /** A server has told the time at least once. */
   static haveServerTime = false;
   /** A request for the time is under way, or has just failed. */
   static isGetingTime = false;

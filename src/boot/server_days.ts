@@ -73,7 +73,7 @@ export class ServerDays extends ServerRequests {
       return;
     }
     this.saveSpace = 0;
-    features.server?.saveServerData?.();
+    features.server?.saveServerData();
   }
 
   // The new day

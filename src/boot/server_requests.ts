@@ -171,6 +171,7 @@ export class ServerRequests extends ServerSession {
     await HttpWWW.Send(`${Global.ins.gameServer}/adjustAdEvent${queryOf({ ...ad, environment: 'production' })}`, { time: 1 }, 'POST');
   }
 
+  /** Notes what was paid, in US cents. */
   static async LogPurchase(revenue: number | string): Promise<void> {
     const address = globalThis.deployment?.purchaseLog;
     const { channel, GADID, country, st, ct } = Global.systemInfo;

@@ -1,4 +1,4 @@
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { begin } from '../items/fixture';
 import './index';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';

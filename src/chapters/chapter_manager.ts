@@ -86,7 +86,7 @@ export class ChapterManager extends FollowUps {
     }
     followTutorial();
     this.grant(rewards);
-    features.operation?.setMainStoryEvent?.(this.record.mainChapterID, id);
+    features.operation?.setMainStoryEvent(this.record.mainChapterID, id);
     this.record.taskOpenIdArr = this.record.taskOpenIdArr.filter((open) => open !== id);
     this.openNextTasks(task);
     this.compatibleWithTaskChange();
@@ -104,7 +104,7 @@ export class ChapterManager extends FollowUps {
   /** Shows the rewards, which the player has already, and then all that follows a task. */
   openTaskReward(rewards: readonly string[], taskKey: string): void {
     TempData.ins.commonRewardCloseHandler = () => void this.followTask(taskKey);
-    features.sdk?.playInterstitialAd?.(0);
+    features.sdk?.playInterstitialAd(0);
     showRewards(rewards);
   }
 
@@ -148,7 +148,7 @@ export class ChapterManager extends FollowUps {
   playFirstStory(done?: Next): void {
     const { id, startstory, startstoryscript } = this.chapterCfg;
     playAtHome([{ type: 2, id1: id, id2: startstory }], () => {
-      features.operation?.setMainStoryEvent?.(id, 0);
+      features.operation?.setMainStoryEvent(id, 0);
       if (startstory) this.recordMainScpritFinish(id, startstory);
       playAtHome([{ type: 3, id1: id, id2: startstoryscript }]);
       done?.();
@@ -178,18 +178,18 @@ export class ChapterManager extends FollowUps {
       MDebug.error(`the reward of chapter ${chapterCfg.id} is not to be had now`);
       return;
     }
-    features.operation?.setMainStoryEvent?.(chapterCfg.id, rewardTask);
+    features.operation?.setMainStoryEvent(chapterCfg.id, rewardTask);
     if (features.guide?.curGuideSettingId === 20) features.guide.completeCurGuide?.();
     record.newChapterOpen = true;
     record.hasGetNowChapterReward = true;
     this.tellOfChapter();
     this.checkChapterRed();
-    features.map?.updateCloud?.();
+    features.map?.updateCloud();
     if (chapterCfg.rewards.length) {
       this.grant(chapterCfg.rewards);
       await closed('top', 'ChapterRewardPanel');
       await showRewards(chapterCfg.rewards);
-      features.sdk?.openReview?.();
+      features.sdk?.openReview();
       features.guide?.checkGuide('mainScript', `${chapterCfg.id}_${rewardTask}`);
       if (features.guide?.IsInGuide) return;
     } else MDebug.log(`chapter ${chapterCfg.id} has no reward`);
@@ -221,7 +221,7 @@ export class ChapterManager extends FollowUps {
   dealOpenNewChapterData(next: ChapterRow | undefined): void {
     const { record } = this;
     if (next && record.newChapterOpen && next.id === record.mainChapterID + 1) {
-      features.operation?.setMainStoryEvent?.(next.id, 0);
+      features.operation?.setMainStoryEvent(next.id, 0);
       if (features.guide && !features.guide.guideIsComplete?.(2)) features.guide.completeCurGuide?.();
       record.newChapterOpen = false;
       record.hasGetNowChapterReward = false;

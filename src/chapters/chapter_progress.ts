@@ -141,6 +141,7 @@ export class ChapterProgress {
     if (!this.checkMainScpirtFinish(key)) this.record.hasFinishMainScrpiteID.push(key);
   }
 
+  /** Whether a scene of the story was seen. */
   checkMainScpirtFinish(key: string): boolean {
     return this.record.hasFinishMainScrpiteID.includes(key);
   }
@@ -166,7 +167,7 @@ export class ChapterProgress {
     const red = this.canTriggerIdArr.length > 0 || chapterWaits;
     if (!send) return red;
     if (red) features.guide?.checkGuide('TaskBtnRed');
-    else features.guide?.completeWeakGuide?.(EnumWeakGuideIDType.MainTaskBtnClick, false);
+    else features.guide?.completeWeakGuide(EnumWeakGuideIDType.MainTaskBtnClick, false);
     RedDotManager.ins.setStateByType(EnumRedTip.ChapterTask, red);
     EventManager.ins.emit(EventType.UPDATE_MENU_TASK_POP_RED);
     return red;

@@ -4,4 +4,10 @@ import { ChapterManager } from './chapter_manager';
 export type { Next, TaskAction } from './home_scenes';
 export { ChapterManager };
 
+declare module '../core/features' {
+  interface Features {
+    chapters?: ChapterManager;
+  }
+}
+
 enterFeature('chapters', () => ChapterManager.ins);

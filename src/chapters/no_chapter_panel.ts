@@ -13,7 +13,7 @@ export class NoChapterPanel extends inSafeArea(UI_NoChapterPanel) {
   override init(): void {
     this._role = new Portrait(this.m_comp_model.m_loader_icon);
     this.m_graph_bg.on('click', this, () => this.clickClose());
-    this.m_btn_connectUs.on('click', this, () => features.sdk?.openService?.());
+    this.m_btn_connectUs.on('click', this, () => features.sdk?.openService());
   }
 
   override onOpen(): void {

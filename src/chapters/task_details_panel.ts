@@ -135,6 +135,6 @@ export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
 
   private onCompose(): void {
     PanelManager.ins.closePanel('TaskDetailsPanel', false);
-    features.compose?.openComposePanel?.(1);
+    features.compose?.openComposePanel(1);
   }
 }

@@ -87,7 +87,7 @@ export class TaskPanel extends UI_TaskPanel {
     else if (this._type === 1) {
       this._isOpenNewChapter = true;
       void ChapterManager.ins.openNewChapter();
-    } else features.sdk?.openService?.();
+    } else features.sdk?.openService();
   }
 
   /** The window stands in the middle, the stars on its corner. */

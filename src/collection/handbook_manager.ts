@@ -96,7 +96,7 @@ export class HandbookManager {
     const isGold = Number(currency) === EnumItemId.Gold;
     const name = LangManager.ins.getTextById(isGold ? 'lang_gold' : 'lang_daimond');
     PanelManager.ins.openPanel('tipBroadcast', 'CommonTips3Panel', { panelData: [point, currency, `${name}+${amount}`] });
-    if (isGold) features.operation?.setCoinGetEvent?.(EnumGoldGetType.ITEM_HANDBOOK, amount);
+    if (isGold) features.operation?.setCoinGetEvent(EnumGoldGetType.ITEM_HANDBOOK, amount);
     else features.operation?.setGemGetEvent(EnumGemGetType.ITEM_HANDBOOK, amount);
     EventManager.ins.emit(EventType.UPDATE_HANDBOOK_RED);
     EventManager.ins.emit(EventType.UPDATE_HANDBOOK_RECEIVEALL);

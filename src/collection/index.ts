@@ -4,5 +4,12 @@ import { ClothMallManager } from './mall/cloth_mall_manager';
 
 export { ClothMallManager, HandbookManager };
 
+declare module '../core/features' {
+  interface Features {
+    handbook?: HandbookManager;
+    clothMall?: ClothMallManager;
+  }
+}
+
 enterFeature('handbook', () => HandbookManager.ins);
 enterFeature('clothMall', () => ClothMallManager.ins);

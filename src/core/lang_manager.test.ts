@@ -14,8 +14,8 @@ vi.mock('../toolkit/settings', () => ({ settings: {} }));
 
 async function start(runtime?: string, told?: string) {
   vi.stubGlobal('deployment', { runtime });
-  const { features } = await import('./features');
-  features.shell = told === undefined ? undefined : shell(told);
+  const { pretend } = await import('./features_fixture');
+  pretend({ shell: told === undefined ? undefined : shell(told) });
   const { LangManager } = await import('./lang_manager');
   return LangManager.ins;
 }

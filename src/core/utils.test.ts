@@ -8,7 +8,7 @@ vi.mock('./lang_manager', () => ({
 const global = vi.hoisted(() => ({ platformInst: undefined as unknown, platformType: 8 }));
 vi.mock('./global', () => ({ Global: { ins: global } }));
 
-import { features } from './features';
+import { pretend } from './features_fixture';
 import { MathUtils, Utils } from './utils';
 
 vi.spyOn(console, 'log').mockImplementation(() => {});
@@ -196,7 +196,7 @@ describe('the host', () => {
     const vibrateShort = vi.fn();
     global.platformInst = { vibrateShort };
     const record = { _vibrate: false };
-    features.setting = { record };
+    pretend({ setting: { record } });
     for (const [type, wanted] of [
       [0, false],
       [8, true],

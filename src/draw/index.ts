@@ -5,4 +5,10 @@ export type { CardRewardData } from './cards';
 export { jumpDetails } from './reward_details';
 export { LuckyDrawManager };
 
+declare module '../core/features' {
+  interface Features {
+    luckyDraw?: LuckyDrawManager;
+  }
+}
+
 enterFeature('luckyDraw', () => LuckyDrawManager.ins);

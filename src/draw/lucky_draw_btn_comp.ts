@@ -74,13 +74,13 @@ export class LuckyDrawBtnComp extends UI_LuckyDrawBtnComp {
     SoundManager.ins.playSound('cardstart');
     SoundManager.ins.PlayMusic('chanan');
     if (isVideo) draw.costLuckyVideoTimes(1);
-    else features.operation?.setDrawCardEvent?.(this.times);
+    else features.operation?.setDrawCardEvent(this.times);
     const cards = draw.drawCardByTimes(this.times, isVideo);
     payReward(
       cards.map(({ data }) => [data.id, data.num]),
       { source: CurrencyAddSource.luckyDraw, show: 'flights' },
     );
     EventManager.ins.emit(EventType.START_LUCKY_DRAW, cards);
-    features.server?.saveRewardData?.();
+    features.server?.saveRewardData();
   }
 }

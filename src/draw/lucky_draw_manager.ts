@@ -59,6 +59,7 @@ export class LuckyDrawManager {
     return DrawCardConfig.ins.drawcardCfg;
   }
 
+  /** The pool that runs. */
   get curCardPoolID(): number | undefined {
     return this.turn?.pool;
   }
@@ -80,6 +81,7 @@ export class LuckyDrawManager {
     return this.curCardPoolCfg !== undefined && this.curCardPoolCfg.lockLv <= LevelManager.ins.level;
   }
 
+  /** It runs, and the player's level is high enough. */
   checkLuckyDrawOpenById(pool: number): boolean {
     return pool === this.curCardPoolID && this.checkLuckyDrawOpen();
   }
@@ -137,6 +139,7 @@ export class LuckyDrawManager {
     EventManager.ins.emit(EventType.CHECK_LUCKY_DRAW_RED);
   }
 
+  /** A new day brings a free draw. */
   arossTheDay(): void {
     this.setLuckyVideoTimes(freeDraws);
     this.record.dailyPop = true;

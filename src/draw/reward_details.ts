@@ -10,7 +10,7 @@ export function jumpDetails(id: number): void {
   const item = ItemManager.inst.getItemByID(id);
   if (item?.table === 'prop') PanelManager.ins.openPanel('top1', 'SynthesisDetailsPanel', { panelData: [id] });
   else if (item?.table === 'mapitem') void showInHouse(id);
-  else if (item?.table === 'cloth' && features.handbook?.getSuitIdByClothId?.(id)) features.handbook.priviewCloth(id, leaveDraw());
+  else if (item?.table === 'cloth' && features.handbook?.getSuitIdByClothId(id)) features.handbook.priviewCloth(id, leaveDraw());
 }
 
 async function showInHouse(id: number): Promise<void> {
@@ -45,5 +45,5 @@ function leaveNotices(): Action {
   const closed = opening?.onCloseHandler ?? undefined;
   if (opening) opening.onCloseHandler = undefined;
   ins.closePanelById('NoticePanel', false);
-  return () => features.store?.openNoticeUI?.(closed ?? (() => {}));
+  return () => features.store?.openNoticeUI(closed ?? (() => {}));
 }

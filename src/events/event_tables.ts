@@ -23,6 +23,7 @@ export abstract class EventTables {
     return this.rowOf(event)?.lv ?? Number.POSITIVE_INFINITY;
   }
 
+  /** The player's level that opens the first one. */
   get minOpenLv(): number {
     return this.getOpenLvl(EnumSubsidiaryEvent.birthDay);
   }
@@ -36,6 +37,7 @@ export abstract class EventTables {
     return formatMilliseconds16(this.getCfgDuration(event) * 1000);
   }
 
+  /** How many fillers an item takes before it goes; -1 without a limit. */
   getFillLimit(item: number): number {
     return Number(SubsidiaryConfig.ins.activityCfg[item]?.parameter[0] ?? -1);
   }

@@ -4,5 +4,12 @@ import { SubsidiaryManager } from './subsidiary_manager';
 
 export { SubsidiaryConfig, SubsidiaryManager };
 
+declare module '../core/features' {
+  interface Features {
+    subsidiary?: SubsidiaryManager;
+    subsidiaryConfig?: SubsidiaryConfig;
+  }
+}
+
 enterFeature('subsidiary', () => SubsidiaryManager.inst);
 enterFeature('subsidiaryConfig', () => SubsidiaryConfig.ins);

@@ -1,7 +1,7 @@
 import '../engine/node';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ComposeManager, EnumSellRecord } from '../board';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { ItemManager } from '../items';
 import { OrderManager } from '../orders';
 import { PanelManager } from '../ui/panel_manager';

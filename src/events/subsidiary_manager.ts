@@ -3,7 +3,6 @@ import { EnumSubsidiaryEvent } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
-import type { SubsidiaryFeature } from '../core/features/events';
 import { formatMilliseconds16 } from '../core/format';
 import { DataManager } from '../core/records';
 import { serverTime } from '../core/server_time';
@@ -29,7 +28,7 @@ const second = 1000;
 const lastWithRoom = 3;
 
 /** The events with a board of their own, of which one runs at a time: the party of three days, and the challenge of an hour. */
-export class SubsidiaryManager extends EventTables implements SubsidiaryFeature {
+export class SubsidiaryManager extends EventTables {
   private static made: SubsidiaryManager | undefined;
 
   static get inst(): SubsidiaryManager {
@@ -38,8 +37,11 @@ export class SubsidiaryManager extends EventTables implements SubsidiaryFeature 
   }
 
   readonly m_king = 'duke1';
+  /** The picture of a ticket. */
   readonly m_royalIcon = '400102';
+  /** The last delivery has changed how many orders are shown. */
   flashOrder = false;
+  /** A hand of its own points at something. */
   isShowGuide = false;
   private readonly record = DataManager.inst.getDataRecorde<SubsidiaryRecord>('local_subsidiary');
 
@@ -63,10 +65,12 @@ export class SubsidiaryManager extends EventTables implements SubsidiaryFeature 
     this.record.m_prepareEventId = event;
   }
 
+  /** The event that runs; 2 also while the challenge is being prepared. */
   getIntoSubType(): number {
     return this.prepareEventId === challenge ? challenge : this.eventId;
   }
 
+  /** The challenge's board is open, and waits for its start. */
   checkPrepare(): boolean {
     return !ComposeManager.inst.inMainBoard() && this.prepareEventId === challenge && this.eventId === none;
   }
@@ -87,10 +91,12 @@ export class SubsidiaryManager extends EventTables implements SubsidiaryFeature 
     return this.isEventComplete(this.eventId);
   }
 
+  /** It is over and settled. */
   getDone(): boolean {
     return this.dataOf(this.eventId)?.m_done ?? false;
   }
 
+  /** How often it has opened. */
   getOpenTimes(event: number): number {
     return this.dataOf(event)?.m_openSubCount ?? 0;
   }
@@ -132,7 +138,7 @@ export class SubsidiaryManager extends EventTables implements SubsidiaryFeature 
     TipsManager.ins.showBuoyancyTips('lang_royalTips1');
     EventManager.ins.emit(EventType.UPDATE_LIMIT_TASK_PROGRESS);
     EventManager.ins.emit(EventType.CHECK_STORE_RED);
-    features.operation?.setLimitSubsidiaryEvent?.(0);
+    features.operation?.setLimitSubsidiaryEvent(0);
   }
 
   /** The milliseconds left. Whoever shows them every second finds out that the time is over: nothing else looks. */
@@ -184,7 +190,7 @@ export class SubsidiaryManager extends EventTables implements SubsidiaryFeature 
     while (SubsidiaryConfig.ins.level1Cfg[data.m_nowLvl + 1] && data.m_nowExp >= this.getUpgradeExp()) {
       data.m_nowExp -= this.getUpgradeExp();
       data.m_nowLvl += 1;
-      features.operation?.setSubLevelEvent?.();
+      features.operation?.setSubLevelEvent();
     }
     this.makeRoom(data.m_nowLvl > before && data.m_nowLvl <= lastWithRoom);
     if (sendEvent) EventManager.ins.emit(EventType.UPDATE_SUBSIDIARY_PROGRESSBAR);
@@ -241,10 +247,12 @@ export class SubsidiaryManager extends EventTables implements SubsidiaryFeature 
     EventManager.ins.emit(EventType.LIMIT_TASK_COMPLETE);
   }
 
+  /** Shows a victory that waits to be seen. */
   checkWin(): void {
     if (this.eventId === challenge && this.anyEventComplete()) this.setWin();
   }
 
+  /** An event whose time is over ends, unless its last order can still be served. */
   checkTimeoutStep(event: number, openLoss = false): void {
     const isLost = this.isEventTimeout(event) && !this.isEventComplete(event) && !this.checkOrderOnTimeout();
     if (isLost && openLoss) this.setLoss();
@@ -257,6 +265,7 @@ export class SubsidiaryManager extends EventTables implements SubsidiaryFeature 
     this.checkTimeoutStep(event, true);
   }
 
+  /** Its time is over, and the last order can be served from the board. */
   checkOrderOnTimeout(): boolean {
     if (this.eventId !== challenge || !ComposeManager.inst.inSubBoard()) return false;
     const { m_doneOrder, m_maxOrder } = this.dataOf(challenge)!;
@@ -279,7 +288,7 @@ export class SubsidiaryManager extends EventTables implements SubsidiaryFeature 
     data.m_succCount += 1;
     this.closeEvent(challenge);
     payReward(this.getRewardArr(challenge), { source: CurrencyAddSource.limitTask, show: 'flights' });
-    features.operation?.setLimitSubsidiaryEvent?.(1);
+    features.operation?.setLimitSubsidiaryEvent(1);
   }
 
   private openCommonReward2(succ: boolean, rewards?: Rewards): void {

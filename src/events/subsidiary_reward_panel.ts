@@ -115,7 +115,7 @@ export class SubsidiaryRewardPanel extends UI_SubsidiaryRewardPanel {
     else {
       events.openEvent(party);
       openEventBoard();
-      features.server?.saveRewardData?.();
+      features.server?.saveRewardData();
     }
     this.clickClose(false, true);
   }

@@ -102,6 +102,7 @@ export class CoinManager {
     return this.getRecordData(this.now_openEvent);
   }
 
+  /** The festival's columns in the item table; '' without one. */
   getEventTag(): string {
     return this.now_openEvent;
   }
@@ -110,6 +111,7 @@ export class CoinManager {
     return rowsOf(CoinConfig.ins.coinCfg).find(({ subtable }) => subtable === this.now_openEvent);
   }
 
+  /** The festival that is set; -1 for none. */
   getNowOpenEventId(): number {
     return this.getNowOpenEventCfg()?.id ?? -1;
   }
@@ -148,6 +150,7 @@ export class CoinManager {
     return this.getEventData()?.end;
   }
 
+  /** The time left, as a text. */
   updateTime(): string {
     return formatMilliseconds16(this.getCd());
   }
@@ -174,7 +177,7 @@ export class CoinManager {
       entry.gold -= this.m_oldMax;
       entry.level += 1;
     }
-    for (let level = before; level < entry.level; level++) features.operation?.setFestivalEvent?.();
+    for (let level = before; level < entry.level; level++) features.operation?.setFestivalEvent();
     EventManager.ins.emit(EventType.CHECK_COIN_EVENT_RED);
     this.updateNowGold();
   }
@@ -199,6 +202,7 @@ export class CoinManager {
     return this.isMaxLevel() && (this.getEventData()?.gold ?? 0) >= this.getUpgradeGold();
   }
 
+  /** The gold, and what the present level needs. */
   getNowGold(): readonly [gold: number, goal: number] | undefined {
     const entry = this.getEventData();
     return entry && [entry.gold, this.getUpgradeGold()];
@@ -209,6 +213,7 @@ export class CoinManager {
     if (gold) EventManager.ins.emit(EventType.COIN_EVENT_GOLD_UPDATE, ...gold);
   }
 
+  /** The gold before the last gain, and what the last level needed that it has passed. */
   getOldGold(): number {
     return this.m_oldGold;
   }
@@ -245,7 +250,7 @@ export class CoinManager {
 
   openEventPanel(closeHandler: Action | null = null): void {
     if (!this.unlockAndInTime) return;
-    features.sdk?.playInterstitialAd?.(interstitial);
+    features.sdk?.playInterstitialAd(interstitial);
     this.openEventPanelAndLast(closeHandler);
   }
 

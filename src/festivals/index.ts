@@ -6,6 +6,12 @@ import { CoinManager } from './coin_manager';
 export { getEventEndTimeByEnumId, getEventRed, getMenuEventIDs, MenuEventBtnData } from './menu_event_btn_data';
 export { CoinManager };
 
+declare module '../core/features' {
+  interface Features {
+    coinEvent?: CoinManager;
+  }
+}
+
 enterFeature('coinEvent', () => CoinManager.inst);
 
 const mainBoard = 1;

@@ -49,12 +49,12 @@ export class MenuEventBtnData {
 
 /** The events of the main screen that share a place. Festivals have a button of their own. */
 export function getMenuEventIDs(): string[] {
-  return features.bpass?.checkBpassOpen?.() ? [EnumMenuEventBtn.bpass] : [];
+  return features.bpass?.checkBpassOpen() ? [EnumMenuEventBtn.bpass] : [];
 }
 
 /** The battle pass has something to claim. */
 export function getEventRed(): boolean {
-  return features.bpass?.checkCanGetReward?.(false) ?? false;
+  return features.bpass?.checkCanGetReward(false) ?? false;
 }
 
 export function getEventEndTimeByEnumId(id: string): number | undefined {
@@ -62,6 +62,6 @@ export function getEventEndTimeByEnumId(id: string): number | undefined {
 }
 
 function openEventUIByEnumId(id: string): void {
-  if (id === EnumMenuEventBtn.bpass) features.bpass?.openBpassMain?.();
+  if (id === EnumMenuEventBtn.bpass) features.bpass?.openBpassMain();
   else CoinManager.inst.openEventPanelAndLast();
 }

@@ -2,7 +2,7 @@ import '../engine/node';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import '../chapters';
 import { features } from '../core/features';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { input } from '../engine/input';
 import { LevelManager } from '../items';
 import { begin } from '../items/fixture';

@@ -128,7 +128,7 @@ export class GuidePanel extends UI_GuidePanel {
       return;
     }
     const { id, startfunction = [] } = this.step;
-    features.operation?.setGuideEvent?.(id);
+    features.operation?.setGuideEvent(id);
     const functions = startfunction.map(readFunction);
     const merging = functions.find(([type]) => type === 'moveProp');
     if (merging) {

@@ -73,6 +73,7 @@ export abstract class GuideProgress extends GuideTriggers {
     return this.guideIsComplete(setting) || (curSettingId === setting && curStepId > step);
   }
 
+  /** From where a tutorial goes on. */
   setRecordId(setting: number | undefined, step: number | undefined): void {
     this.record.curSettingId = setting;
     this.record.curStepId = step;
@@ -88,7 +89,7 @@ export abstract class GuideProgress extends GuideTriggers {
     this.note(id);
     EventManager.ins.emit(EventType.GUIDE_COMPLETE, 'guideComplete');
     MDebug.log('完成引导：', id);
-    if (id === lessonBeforeReport) features.sdk?.guideCompleteAF?.();
+    if (id === lessonBeforeReport) features.sdk?.guideCompleteAF();
     TempData.ins.completeGuideSettingId = id;
     const first = this.settingOf(id)?.conditionType?.[0];
     if (first && typeOf(first) === 'bpassGuide') BpassManager.ins.compelteGuideStep();

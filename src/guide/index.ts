@@ -4,4 +4,10 @@ import { GuideManager } from './guide_manager';
 
 export { GuideManager };
 
+declare module '../core/features' {
+  interface Features {
+    guide?: GuideManager;
+  }
+}
+
 enterFeature('guide', () => GuideManager.ins);

@@ -36,7 +36,7 @@ export class UINodeManager {
 function wayOf({ id, node = [] }: UINodeRow): readonly string[] {
   const kind = columnKinds[id];
   if (!kind) return node;
-  return [node[0]!, `loader_btn${(features.gifts?.getMenuLeftBtnInfo?.() ?? []).indexOf(kind) + 1}`];
+  return [node[0]!, `loader_btn${(features.gifts?.getMenuLeftBtnInfo() ?? []).indexOf(kind) + 1}`];
 }
 
 /** Before the customers' orders stand the special cards, as many as there are just now. */

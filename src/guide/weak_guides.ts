@@ -66,6 +66,7 @@ export abstract class WeakGuides extends GuideProgress {
     return popUpLayers.some((layer) => PanelManager.ins.isShowingLayer(layer));
   }
 
+  /** Counts taps that gave something. */
   addClickPropTimes(times = 1): void {
     this._clickPropTimes += times;
   }
@@ -75,6 +76,7 @@ export abstract class WeakGuides extends GuideProgress {
     return this._closeForceWeakGuide;
   }
 
+  /** The count of taps begins anew. */
   initCloseForceWeakGuide(): void {
     this._clickPropTimes = 0;
     this._closeForceWeakGuide = false;

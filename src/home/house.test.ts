@@ -5,7 +5,7 @@ import { ChapterManager } from '../chapters';
 import { MDebug } from '../core/debug';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { clock } from '../engine/clock';
 import { ItemManager } from '../items';
 import { Loader } from '../toolkit';

@@ -10,4 +10,10 @@ export { MapType } from './view/map_camera';
 export { MenuMapComp } from './view/menu_map_comp';
 export { MapManager };
 
+declare module '../core/features' {
+  interface Features {
+    map?: MapManager;
+  }
+}
+
 enterFeature('map', () => MapManager.inst);

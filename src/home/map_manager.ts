@@ -109,6 +109,7 @@ class House {
     pictures.expectView(to && areaAhead(visibleArea(map), to, time !== 0));
   }
 
+  /** Answers when the house in view has all its pictures, or after so many milliseconds. */
   whenPictured(patience: number): Promise<void> {
     return new Promise((resolve) => {
       const wait = {};

@@ -128,7 +128,7 @@ export class CommonFuncOpenPanel extends UI_CommonFuncOpenPanel {
         8: ['piggy', UI_MenuPiggyBtn.URL, 1],
       } as const
     )[type as 5 | 6 | 8] ?? ['', '', 1];
-    const slot = this.slots[(features.gifts?.getMenuLeftBtnInfo?.() ?? []).indexOf(kind)];
+    const slot = this.slots[(features.gifts?.getMenuLeftBtnInfo() ?? []).indexOf(kind)];
     if (!slot) return undefined;
     slot.url = address;
     (slot.component as MButton | undefined)?.setData();

@@ -4,7 +4,7 @@ import { subResUrls } from '../core/config_base';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { loader } from '../engine/loader';
 import { CommonManager, ItemManager } from '../items';
 import { begin, play } from '../items/fixture';

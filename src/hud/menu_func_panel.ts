@@ -29,7 +29,7 @@ type Entry = readonly [address: string, isOpen: () => boolean | undefined];
 const entries: readonly Entry[] = [
   [UI_CoinEventPackBtn.URL, () => CoinManager.inst.inCoinEvent()],
   [UI_LuckyDrawBtn.URL, () => LuckyDrawManager.ins.checkLuckyDrawOpen()],
-  [UI_MenuTrialBtn.URL, () => features.bag?.checkTrialCardOpen?.() && !features.bag.getTrialed?.()],
+  [UI_MenuTrialBtn.URL, () => features.bag?.checkTrialCardOpen() && !features.bag.getTrialed?.()],
 ];
 
 /** The ways from the main screen into all other parts of the game, each as soon as it is open. */
@@ -50,7 +50,7 @@ export class MenuFuncPanel {
   private bindTaps(): void {
     const { home } = this;
     const taps: readonly (readonly [UIObject, () => void])[] = [
-      [home.m_btn_compose, () => features.compose?.openComposePanel?.(1)],
+      [home.m_btn_compose, () => features.compose?.openComposePanel(1)],
       [home.m_comp_listBtn.m_btn_task02, () => this.onTask()],
       [home.m_btn_cloth, () => this.onCloth()],
       [home.m_btn_hb, () => fromLevel(handbookLevel, () => this.openHandbook())],
@@ -86,7 +86,7 @@ export class MenuFuncPanel {
 
   onOpen(): void {
     ChapterManager.ins.checkChapterRed();
-    this.home.m_btn_sideTask.setData(features.sideTasks?.getEnterType?.() ?? 0);
+    this.home.m_btn_sideTask.setData(features.sideTasks?.getEnterType() ?? 0);
     this.home.m_comp_progressShow.initPro();
     this.initText();
     this.checkClothRed();
@@ -117,7 +117,7 @@ export class MenuFuncPanel {
     const { dailyTasks } = features;
     button.visible = dailyTasks !== undefined;
     button.grayed = !dailyTasks?.checkDailyFuncOpen();
-    button.m_ctrl_red.selectedIndex = !button.grayed && dailyTasks?.checkRedForMenu?.() ? 1 : 0;
+    button.m_ctrl_red.selectedIndex = !button.grayed && dailyTasks?.checkRedForMenu() ? 1 : 0;
   }
 
   private async checkEmailRed(): Promise<void> {
@@ -146,7 +146,6 @@ export class MenuFuncPanel {
   // Taps
 
   private onTask(): void {
-    features.operation?.setTaskEnterEvent?.(1);
     ChapterManager.ins.openChpaterTaskPanel();
   }
 
@@ -155,18 +154,18 @@ export class MenuFuncPanel {
       TipsManager.ins.showBuoyancyTips('lang_tips1');
       return;
     }
-    features.sdk?.playInterstitialAd?.(ads.wardrobe);
+    features.sdk?.playInterstitialAd(ads.wardrobe);
     PanelManager.ins.openPanel('stage', 'WardrobeDetailPanel');
   }
 
   private openHandbook(): void {
-    features.sdk?.playInterstitialAd?.(ads.handbook);
+    features.sdk?.playInterstitialAd(ads.handbook);
     PanelManager.ins.openPanel('bottom', 'HandbookPanel', { panelData: [true, 0] });
   }
 
   private openMail(): void {
     PanelManager.ins.openPanel('top', 'MailBoxPanel');
-    features.sdk?.playInterstitialAd?.(ads.mail);
+    features.sdk?.playInterstitialAd(ads.mail);
   }
 
   private onDaily(): void {
@@ -185,7 +184,7 @@ export class MenuFuncPanel {
   private showHand(): void {
     const { guide } = features;
     this.hideHands();
-    if (!guide?.checkWeakGuideOpen?.() || guide.MenuWeakGuideTask || this.home.hideBtn || guide.checkPopWindowShowing?.()) return;
+    if (!guide?.checkWeakGuideOpen() || guide.MenuWeakGuideTask || this.home.hideBtn || guide.checkPopWindowShowing?.()) return;
     const { m_comp_guideHand: toTasks } = this.home.m_comp_listBtn.m_btn_task02;
     const { m_comp_hand: toBoard } = this.home;
     if (ChapterManager.ins.checkChapterRed()) show(toTasks, toTasks.m_t10);

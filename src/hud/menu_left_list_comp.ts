@@ -14,19 +14,19 @@ const closeRewards = (): void => EventManager.ins.emit(EventType.CLOSE_MENU_CHPA
 
 /** What stands for each kind, and where a tap leads. */
 const entries: Readonly<Record<Kind, { address: string; open(column: MenuLeftListComp): void }>> = {
-  freegift: { address: UI_MenuFreeGiftBtn.URL, open: () => features.freeGifts?.openFreeGiftUI?.() },
+  freegift: { address: UI_MenuFreeGiftBtn.URL, open: () => features.freeGifts?.openFreeGiftUI() },
   exclusive: {
     address: UI_MenuExclusiveBtn.URL,
     open: () => {
       closeRewards();
-      features.gifts?.openBundlesPanel?.(0);
+      features.gifts?.openBundlesPanel(0);
     },
   },
   park: {
     address: UI_MenuParkBtn.URL,
     open: () => {
       closeRewards();
-      features.gifts?.openBundlesPanel?.(1);
+      features.gifts?.openBundlesPanel(1);
     },
   },
   event: { address: UI_MenuFristEventBtn.URL, open: (column) => column.toggleEvents() },
@@ -57,7 +57,7 @@ export class MenuLeftListComp extends UI_MenuLeftListComp {
   /** Lays them out anew. */
   updateBtn(): void {
     const ids = runningEvents();
-    const kinds = (features.gifts?.getMenuLeftBtnInfo?.() ?? (ids.length ? ['event'] : [])) as readonly Kind[];
+    const kinds = (features.gifts?.getMenuLeftBtnInfo() ?? (ids.length ? ['event'] : [])) as readonly Kind[];
     this.clearData();
     for (const [index, kind] of kinds.entries()) this.fillSlot(this.slots[index]!, kind);
     if (kinds.includes('event')) this.m_comp_event.setData(ids);
@@ -130,7 +130,7 @@ export class MenuLeftListComp extends UI_MenuLeftListComp {
 
 /** What ends first comes first. */
 function runningEvents(): string[] {
-  const gifts = (features.gifts?.getMenuGiftIDs?.() ?? []).map((id) => ({ id, end: features.gifts?.getGiftEndTimeByEnumId?.(id) }));
+  const gifts = (features.gifts?.getMenuGiftIDs() ?? []).map((id) => ({ id, end: features.gifts?.getGiftEndTimeByEnumId(id) }));
   const events = getMenuEventIDs().map((id) => ({ id, end: getEventEndTimeByEnumId(id) }));
   return [...gifts, ...events].sort((a, b) => (a.end ?? 0) - (b.end ?? 0)).map(({ id }) => id);
 }

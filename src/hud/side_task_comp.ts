@@ -34,7 +34,7 @@ export class SideTaskComp extends UI_SideTaskComp {
     const { sideTasks } = features;
     this.mode = mode;
     if (mode === offered) [this.errand] = sideTasks?.getNoActivateOpenSideTaskID() ?? [];
-    else if (mode === ready) this.errand = sideTasks?.getHasCompleteSideOrder?.();
+    else if (mode === ready) this.errand = sideTasks?.getHasCompleteSideOrder();
     else [this.errand] = mode === none ? [] : (sideTasks?.getActivatingSideTaskID() ?? []);
     const who = this.errand === undefined ? undefined : sideTasks?.getSideTaskTotalBeanById(this.errand)?.characte;
     this.visible = who !== undefined;

@@ -1,8 +1,8 @@
 import { UI_ClothBoxDetailsItem, UI_ClothBoxDetailsPanel } from '@views/Main';
-import type { ItemView } from '../core/features/player';
 import { LangManager } from '../core/lang_manager';
 import { type ItemData, ItemManager } from '../items';
 import { AnimationManager } from '../ui/animation_manager';
+import type { ItemView } from '../ui/item_view';
 import { showLanguage } from '../ui/language_page';
 
 /** The list shows three rows whole. A third one that is cut tells that there are more. */

@@ -1,5 +1,5 @@
 import { UI_DetailItemComp } from '@views/Main';
-import type { ItemView } from '../core/features/player';
+import type { ItemView } from '../ui/item_view';
 
 /** The frames of an item that was found, and of one that was not. */
 const [plain, locked] = [0, 3];

@@ -1,7 +1,7 @@
 import '../engine/node';
 import type { UI_LvUpRewardItemComp } from '@views/Main';
 import { beforeAll, beforeEach, expect, test } from 'vitest';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { clock } from '../engine/clock';
 import { CommonManager, LevelManager } from '../items';
 import { begin } from '../items/fixture';

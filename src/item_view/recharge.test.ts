@@ -1,7 +1,7 @@
 import '../engine/node';
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { features } from '../core/features';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { clock } from '../engine/clock';
 import { CommonManager, EnergyManager, ItemManager } from '../items';
 import { begin, noon } from '../items/fixture';

@@ -77,7 +77,7 @@ export class CommonManager extends Energy {
     if (recordBefore) this.recordBeforeNum(id);
     if (id === Power) this.addMultiplePower(num, heigherLimit);
     else this.setAmount(id, this.getCoinItemNumById(id) + num);
-    if (id === Star) features.orders?.addOderStarNum?.(num);
+    if (id === Star) features.orders?.addOderStarNum(num);
     this.report(id);
     if (sendEvent) this.announce(id);
   }
@@ -92,7 +92,7 @@ export class CommonManager extends Energy {
     this.setAmount(id, Math.max(this.getCoinItemNumById(id) - num, 0));
     this.recordBeforeNum(id);
     if (id === Power) {
-      features.operation?.setEneryChangeEvent?.();
+      features.operation?.setEneryChangeEvent();
       this.addPowerTimer();
     }
     this.report(id);
@@ -195,11 +195,11 @@ export class CommonManager extends Energy {
   /** Other stars pay for other tasks. */
   private checkTasks(): void {
     EventManager.ins.emit(EventType.UPDATE_CHAPTER_TASK);
-    features.chapters?.updateCanTriggerIdArr?.();
+    features.chapters?.updateCanTriggerIdArr();
   }
 
   private report(id: number): void {
-    if (id === Star) features.operation?.setStarChangeEvent?.();
+    if (id === Star) features.operation?.setStarChangeEvent();
   }
 
   /** Gives every currency an amount that has none. */
@@ -211,7 +211,7 @@ export class CommonManager extends Energy {
       if (amounts[id] === undefined) {
         amounts[id] = InitialConfig.ins.getInitialVualeById(id);
         if (id === Diamond) features.operation?.setGemGetEvent(EnumGemGetType.INIT, amounts[id]);
-        if (id === Gold) features.operation?.setCoinGetEvent?.(EnumGoldGetType.INIT, amounts[id]);
+        if (id === Gold) features.operation?.setCoinGetEvent(EnumGoldGetType.INIT, amounts[id]);
       }
       this.recordBeforeNum(id);
     }

@@ -1,7 +1,7 @@
 import '../engine/node';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { features } from '../core/features';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { TimeManager } from '../core/time_manager';
 import '../battle_pass/privileges';
 import { begin, noon, play, setTime } from './fixture';

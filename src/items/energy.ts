@@ -38,7 +38,7 @@ export abstract class Energy extends Balances {
       return;
     }
     this.setAmount(EnumItemId.Power, Math.max(amount, 0));
-    features.operation?.setEneryChangeEvent?.();
+    features.operation?.setEneryChangeEvent();
     this.updatePower();
     this.checkPowerCD();
   }
@@ -53,7 +53,7 @@ export abstract class Energy extends Balances {
     if (this.isPowerComplete) return;
     this.recover(1);
     this.addPowerTimer();
-    features.operation?.setEnergyGet?.(EnumEnergyGetType.RECOVER, 1);
+    features.operation?.setEnergyGet(EnumEnergyGetType.RECOVER, 1);
     logGain(COMMON_ITEM.ENERGY, 1, CurrencyAddSource.auto);
   }
 
@@ -117,7 +117,7 @@ export abstract class Energy extends Balances {
 
   private gainOffline(points: number): void {
     this.recover(points);
-    features.operation?.setEnergyGet?.(EnumEnergyGetType.RECOVER, points);
+    features.operation?.setEnergyGet(EnumEnergyGetType.RECOVER, points);
     logGain(COMMON_ITEM.ENERGY, points, CurrencyAddSource.offlinePower);
   }
 

@@ -2,9 +2,9 @@ import { BUY_TYPE, EnumDiamondType, EnumEnergyGetType, EnumFreeTaskType, EnumIte
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
-import type { Target } from '../core/features/screens';
 import { DataManager, DataProxy, data_bind } from '../core/records';
 import { TimeEventType, TimeManager } from '../core/time_manager';
+import type { UIObject } from '../toolkit';
 import { CurrencyAddSource, CurrencyUseSource } from './change_sources';
 import { ItemManager } from './item_manager';
 import { onRenewal } from './record_renewal';
@@ -25,7 +25,7 @@ export class EnergyRecord extends DataProxy {
 /** How energy is bought: for a video (0) or for gems (1). */
 export type Way = 0 | 1;
 /** The cell of the recharge panel that was tapped. */
-export type RechargeCell = { readonly m_loader_item?: Target };
+export type RechargeCell = { readonly m_loader_item?: UIObject };
 
 const hoursBetweenResets = 12;
 /** Pictures that fly to the counter. */
@@ -95,7 +95,7 @@ export class EnergyManager {
     const leave = (): void => features.panels?.closePanel('CommonRechargePanel');
     const paid = await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.DIAMOND, price, leave, null, null, '', CurrencyUseSource.energy);
     if (!paid) return;
-    features.operation?.setDiamondEvent?.(EnumDiamondType.BUYENERGY, price);
+    features.operation?.setDiamondEvent(EnumDiamondType.BUYENERGY, price);
     this.record.buyEnergyCost *= 2;
     this.give(1, EnumEnergyGetType.DIAMOND + price, cell);
   }
@@ -103,7 +103,7 @@ export class EnergyManager {
   private give(way: Way, kind: string, cell: RechargeCell | undefined): void {
     const amount = way === 0 ? this.energyCfg.smallenerge : this.energyCfg.bigenerge;
     ItemManager.inst.addItem(EnumItemId.Power, amount, false, true, true, false, CurrencyAddSource.energy);
-    features.operation?.setEnergyGet?.(kind, amount);
+    features.operation?.setEnergyGet(kind, amount);
     EventManager.ins.emit(way === 0 ? EventType.UPDATE_VIDEO_BUY_ENERGY : EventType.UPDATE_DIAMON_BUY_ENERGY);
     this.afterBuyFly(way, cell);
   }

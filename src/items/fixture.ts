@@ -3,7 +3,7 @@ import './index';
 import { subResUrls } from '../core/config_base';
 import { TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import { features } from '../core/features';
+import { pretend } from '../core/features_fixture';
 import { LocalStorage } from '../core/local_storage';
 import { DataManager } from '../core/records';
 import { TimeManager } from '../core/time_manager';
@@ -15,7 +15,7 @@ await loader.load(subResUrls);
 export const noon = new Date(2026, 4, 20, 12).getTime();
 
 export function setTime(time: number): void {
-  features.server = { curServerTime: time };
+  pretend({ server: { curServerTime: time, saveRewardData() {}, saveServerData: async () => {}, LogPurchase: async () => {} } });
   TimeManager.serverTime = time;
 }
 

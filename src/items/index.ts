@@ -15,6 +15,15 @@ export { onRenewal } from './record_renewal';
 export { type GainKinds, payReward, type RewardOptions, showReward } from './rewards';
 export { CommonManager, ItemManager, LevelManager, moreEnergy, UserManager };
 
+declare module '../core/features' {
+  interface Features {
+    items?: ItemManager;
+    common?: CommonManager;
+    levels?: LevelManager;
+    user?: UserManager;
+  }
+}
+
 enterFeature('items', () => ItemManager.inst);
 enterFeature('common', () => CommonManager.ins);
 enterFeature('levels', () => LevelManager.ins);

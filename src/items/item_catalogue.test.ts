@@ -1,7 +1,7 @@
 import '../engine/node';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { features } from '../core/features';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { LangManager } from '../core/lang_manager';
 import { loader } from '../engine/loader';
 import { begin } from './fixture';
@@ -24,11 +24,7 @@ it.each([
 });
 
 it('names for each producer the highest one that the player has found and that makes the item', () => {
-  features.compose = {
-    getBoardType: () => 1,
-    getLimitGloblePosition: () => undefined,
-    checkMotherPropCreateThisID: (producer) => producer !== 200108,
-  };
+  pretend({ compose: { getBoardType: () => 1, checkMotherPropCreateThisID: (producer) => producer !== 200108 } });
   const highest = () => items.getHighestLockedSourceById(200201);
   expect(highest()).toEqual([200104, 100501, 101801]);
   for (const id of [200104, 200106, 200107, 200108]) items.addUnlockItem(id);
@@ -69,7 +65,7 @@ describe('pictures and names', () => {
     ]);
     expect(await gold.url2).toContain(`/${gold.bean_item.moon}.png`);
     expect(await gold.url).toContain('/100203.png');
-    features.compose = { getBoardType: () => 2, getLimitGloblePosition: () => undefined, inSubBoard: () => true };
+    pretend({ compose: { getBoardType: () => 2, inSubBoard: () => true } });
     expect([await gold.url2, items.getNameById(100203, true)]).toEqual([await gold.url, usual]);
     features.compose = features.coinEvent = undefined;
   });

@@ -225,7 +225,7 @@ export class ItemCatalogue {
         (row.capacity !== undefined || row.stock !== undefined) &&
         row.id > source &&
         this.getUnlockItemById(row.id) &&
-        features.compose?.checkMotherPropCreateThisID?.(row.id, item),
+        features.compose?.checkMotherPropCreateThisID(row.id, item),
     );
     return better?.id ?? source;
   }

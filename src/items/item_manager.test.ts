@@ -4,13 +4,13 @@ import { BUY_TYPE } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
-import { pretend } from '../core/features/fixture';
-import type { CurrencyChange } from '../core/features/platform';
+import { pretend } from '../core/features_fixture';
 import { LocalStorage } from '../core/local_storage';
 import { dice } from '../core/seeded';
 import { ItemConfig } from '../core/tables/item_config';
 import { TempData } from '../core/temp_data';
 import { clock } from '../engine/clock';
+import type { UserEvent } from '../platform/user_event_manager';
 import '../battle_pass/privileges';
 import '../orders';
 import '../social/head_frames';
@@ -23,16 +23,18 @@ const errors = vi.spyOn(console, 'error').mockImplementation(() => {});
 const items = ItemManager.inst;
 const common = CommonManager.ins;
 const wardrobe = WardrobeManager.ins;
-let log: CurrencyChange[];
+let log: UserEvent[];
 
 beforeEach(() => {
   begin();
   errors.mockClear();
   log = [];
-  features.userEvents = {
-    addEvent: (change) => void log.push(change),
-    sendUseEvent: (currency, num, source) => void log.push({ currency, num, source, type: -1 } as CurrencyChange),
-  };
+  pretend({
+    userEvents: {
+      addEvent: (change) => void log.push(change),
+      sendUseEvent: (currency, num, source) => void log.push({ currency, num, source, type: -1 } as UserEvent),
+    },
+  });
   features.sdk = undefined;
   features.purchases = undefined;
 });
@@ -102,7 +104,7 @@ describe('a grant', () => {
   });
 
   it('for the main board waits there while the other one is played', () => {
-    features.compose = { getBoardType: () => 2, getLimitGloblePosition: () => undefined };
+    pretend({ compose: { getBoardType: () => 2 } });
     items.addItem(200101, 1, true, true, true, true);
     items.addItem(200102, 1);
     items.addItem(100000, 1);

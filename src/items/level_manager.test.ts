@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
+import { pretend } from '../core/features_fixture';
 import { LevelConfig } from '../core/tables/lv_config';
 import { clock } from '../engine/clock';
 import { ExtraOrders } from '../orders/extra_orders';
@@ -57,8 +58,7 @@ it('counts what a level-up has paid from the moment in which it is shown', () =>
 it('shows what a level-up has paid without paying it again, then what it opened', async () => {
   const openPanel = vi.fn();
   const checkGuide = vi.fn();
-  features.panels = { openPanel, closePanel: vi.fn(), isShowing: () => false, getPanelById: () => undefined };
-  features.guide = { checkGuide };
+  pretend({ panels: { openPanel, closePanel: vi.fn(), isShowing: () => false, getPanelById: () => undefined }, guide: { checkGuide } });
   gain(35);
   levels.openLvUpReward();
   levels.openLvUpReward();

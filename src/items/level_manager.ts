@@ -133,7 +133,7 @@ export class LevelManager {
   }
 
   private async showWhatOpened(): Promise<void> {
-    await features.chapters?.checkFuncOpen?.();
+    await features.chapters?.checkFuncOpen();
     features.guide?.checkGuide('LvUp');
     this.hasLvUp = false;
   }
@@ -188,8 +188,8 @@ function rewardsOf(row: LevelRow | undefined): [number, number][] {
 /** Many things open with a level, or change with it. */
 function tellOthers(level: number): void {
   const emit = (event: string, ...args: unknown[]): void => EventManager.ins.emit(event, ...args);
-  features.compose?.checkCloudLocked?.();
-  features.map?.updateCloud?.();
+  features.compose?.checkCloudLocked();
+  features.map?.updateCloud();
   features.grow?.checkGrowPop();
   features.bpass?.checkBpassTrigger(level);
   const daily = features.dailyTasks?.record;
@@ -202,7 +202,7 @@ function tellOthers(level: number): void {
   features.piggyBank?.triggerEventByLvl();
   emit(EventType.UPDATE_WX_INVITE_ENTER);
   emit(EventType.CHECK_EMAIL_RED);
-  features.operation?.setLevelEvent?.();
+  features.operation?.setLevelEvent();
   emit(EventType.CHECK_BUNDLES_RED);
   emit(EventType.UPDATE_MENU_LIST_BTN);
   emit(EventType.UPDATE_SIGN_RED);
@@ -212,6 +212,6 @@ function tellOthers(level: number): void {
 /** The order list does this itself while it is open. */
 function registerNewOrders(): void {
   const { gifts, orders } = features;
-  for (const { orderId } of orders?.checkAllItemInBoard?.() ?? []) orders?.checkNewOrder?.(orderId);
+  for (const { orderId } of orders?.checkAllItemInBoard() ?? []) orders?.checkNewOrder(orderId);
   if (gifts) gifts.orderPackPop = false;
 }

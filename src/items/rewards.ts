@@ -84,8 +84,8 @@ function open(show: RewardPanel, { items, onClose }: Showing): void {
 function report(items: CountedItems, { gold, gems, energy }: GainKinds): void {
   const { operation } = features;
   for (const [id, count] of items) {
-    if (id === EnumItemId.Gold && gold) operation?.setCoinGetEvent?.(gold, count);
+    if (id === EnumItemId.Gold && gold) operation?.setCoinGetEvent(gold, count);
     if (id === EnumItemId.Diamond && gems) operation?.setGemGetEvent(gems, count);
-    if (id === EnumItemId.Power && energy) operation?.setEnergyGet?.(energy, count);
+    if (id === EnumItemId.Power && energy) operation?.setEnergyGet(energy, count);
   }
 }

@@ -7,7 +7,7 @@ type Action = (() => void) | undefined;
 
 interface Shortage {
   /** The pack that is offered first. */
-  pack: number;
+  pack: EnumRespackType;
   /** What shows when there is nothing else to offer. */
   fallback(gotoBuy: Action, closed: Action): void;
 }

@@ -1,7 +1,7 @@
 import '../engine/node';
 import { expect, it, vi } from 'vitest';
 import { features } from '../core/features';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { begin, noon, play, setTime } from './fixture';
 import { CommonManager, UserManager } from './index';
 
@@ -69,17 +69,19 @@ it('counts the starts of a day anew, but not on the day of the registration', ()
 it('leads a player who lacks something to where there is more', async () => {
   begin();
   const shown: unknown[] = [];
-  features.panels = {
-    openPanel: (_layer, id, opening) => {
-      shown.push(id);
-      opening?.onOpenHandler?.();
+  pretend({
+    panels: {
+      openPanel: (_layer, id, opening) => {
+        shown.push(id);
+        opening?.onOpenHandler?.();
+      },
+      closePanel: () => {},
+      isShowing: () => false,
+      getPanelById: () => undefined,
     },
-    closePanel: () => {},
-    isShowing: () => false,
-    getPanelById: () => undefined,
-  };
-  pretend({ tips: { showBuoyancyTips: (text) => void shown.push(text) } });
-  features.guide = { checkGuide: (trigger) => shown.push(trigger) };
+    tips: { showBuoyancyTips: (text) => void shown.push(text) },
+    guide: { checkGuide: (trigger) => void shown.push(trigger) },
+  });
   const lack = async (id: number) => {
     CommonManager.ins.checkCoinItemCostEnough(id, 1000, true);
     await new Promise((resolve) => setTimeout(resolve));

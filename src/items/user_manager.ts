@@ -124,6 +124,7 @@ export class UserManager extends LocalMails {
     return this.record.user_actionValue;
   }
 
+  /** The band of what was paid. */
   get statusArea(): number {
     return this.user_statusArea;
   }
@@ -140,6 +141,7 @@ export class UserManager extends LocalMails {
     this.calculateUserArea();
   }
 
+  /** A video was watched: the player counts as more active. */
   addUserVideoValue(amount: number): void {
     this.changeActionValue(amount, 1);
     this.calculateUserArea();
@@ -159,7 +161,7 @@ export class UserManager extends LocalMails {
   private changeActionValue(amount: number, sign: 1 | -1): void {
     if (!(amount > 0)) return;
     this.record.user_actionValue += sign * amount;
-    features.operation?.setUserActionValueEvent?.();
+    features.operation?.setUserActionValueEvent();
   }
 
   /** Gives the record what it lacks: everything of a new player, or what an older version did not have. */

@@ -19,8 +19,8 @@ const others: Readonly<Partial<Record<EnumNoticeType, Activity>>> = {
     name: () => LangManager.ins.getConfigById(BpassManager.ins.bpassCfg?.name ?? ''),
     open: () => BpassManager.ins.openBpassMain(null, 'top'),
   },
-  [EnumNoticeType.monthCard]: { name: () => text('lang_monthlyTitle'), open: () => features.store?.openMonthCardUI?.() },
-  [EnumNoticeType.weekly]: { name: () => text('lang_weekActivity'), open: () => features.bag?.openWeekly?.() },
+  [EnumNoticeType.monthCard]: { name: () => text('lang_monthlyTitle'), open: () => features.store?.openMonthCardUI() },
+  [EnumNoticeType.weekly]: { name: () => text('lang_weekActivity'), open: () => features.bag?.openWeekly() },
   [EnumNoticeType.piggy]: { name: () => text('lang_piggy'), open: () => features.piggyBank?.openPiggyPanel() },
   [EnumNoticeType.luckyDraw]: {
     name: () => LuckyDrawManager.ins.getCurCardPoolName(),

@@ -101,7 +101,7 @@ function showCard(page: UI_NoticeMonthComp | UI_NoticeWeekComp, amounts: readonl
 export class NoticeMonthComp extends UI_NoticeMonthComp {
   override setData(): void {
     const { store } = features;
-    const all = new Map(store?.getMonthCardAllGet?.() ?? []);
+    const all = new Map(store?.getMonthCardAllGet() ?? []);
     showCard(this, [all.get(EnumItemId.Diamond) ?? 0, all.get(EnumItemId.AdTickets) ?? 0], store?.monthlyCfg?.head);
     this.m_txt_ad.text = text('lang_adCardTitle');
     this.m_txt_frame.text = text('lang_frame');
@@ -113,7 +113,7 @@ const moreSlots = 600004;
 
 export class NoticeWeekComp extends UI_NoticeWeekComp {
   override setData(): void {
-    const [first, second] = features.bag?.getWeeklyAllReward?.() ?? [];
+    const [first, second] = features.bag?.getWeeklyAllReward() ?? [];
     showCard(this, [first?.[1] ?? 0, second?.[1] ?? 0], moreSlots);
     show([[this.m_loader_power1, 100305]]);
     this.m_txt_ad.text = text('lang_power');

@@ -70,7 +70,7 @@ export class NoticeNodeComp extends UI_NoticeNodeComp {
 
   /** Something has begun or ended. */
   updateNoticeUI(): void {
-    this.setData((features.store?.getNoticeType?.() ?? []) as readonly EnumNoticeType[]);
+    this.setData((features.store?.getNoticeType() ?? []) as readonly EnumNoticeType[]);
   }
 
   changeUIByType(type: EnumNoticeType): void {

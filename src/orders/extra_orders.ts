@@ -30,7 +30,7 @@ export class ExtraOrders {
   addExtraOrder(item: number, refresh = true, target: boolean | number = false, log = true): void {
     this.queueFor(target).unshift(item);
     if (refresh && features.panels?.isShowing('ComposePanel')) EventManager.ins.emit(EventType.UPDATE_ORDER_LIST, true, 1);
-    if (log) features.compose?.sendUserItemEvent2?.(item);
+    if (log) features.compose?.sendUserItemEvent2(item);
   }
 
   /** The items that wait for the board being played. The last one comes out next, and bags come before all others. */

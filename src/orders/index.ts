@@ -5,4 +5,10 @@ import { OrderManager } from './order_manager';
 export type { orderInfo } from './order_book';
 export { OrderManager };
 
+declare module '../core/features' {
+  interface Features {
+    orders?: OrderManager;
+  }
+}
+
 enterFeature('orders', () => OrderManager.ins);

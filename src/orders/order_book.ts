@@ -121,10 +121,10 @@ export abstract class OrderBook extends OrderTables {
 
   newOrderDot(orderId: number): void {
     if (!onMainBoard()) {
-      features.operation?.setSubOrderEvent?.(orderId, 0);
+      features.operation?.setSubOrderEvent(orderId, 0);
       return;
     }
-    features.operation?.setMainOrderEvent?.(orderId, 0);
+    features.operation?.setMainOrderEvent(orderId, 0);
     features.gifts?.checkOrderPackTrigger(orderId, 2);
   }
 
@@ -141,6 +141,7 @@ export abstract class OrderBook extends OrderTables {
     return Number(last ?? 0);
   }
 
+  /** Counts the stars of a lifetime. */
   addOderStarNum(stars: number): void {
     this.record.orderStarNum = (this.record.orderStarNum ?? 0) + stars;
   }

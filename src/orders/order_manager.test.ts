@@ -5,7 +5,7 @@ import { ComposeManager, LockType } from '../board';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { OrderConfig } from '../core/tables/order_config';
 import { CommonManager, LevelManager } from '../items';
 import { play, useOrders } from './fixture';

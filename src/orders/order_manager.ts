@@ -79,6 +79,7 @@ export class OrderManager extends OrderService {
     this.listMoving = moving;
   }
 
+  /** The customers are changing places. */
   getListMoving(): boolean {
     return this.listMoving;
   }

@@ -62,17 +62,17 @@ export abstract class OrderService extends OrderGoals {
   private payStars(row: OrderRow, card: ServedCard): void {
     const stars = this.getOrderStarRewardNum(row);
     const { operation, piggyBank } = features;
-    operation?.setMainOrderEvent?.(row.ID, 1);
+    operation?.setMainOrderEvent(row.ID, 1);
     if (stars <= 0) return;
     ItemManager.inst.addItem(EnumItemId.Star, stars, false, true, true, false, CurrencyAddSource.order);
-    operation?.setGetStarEvent?.(stars, EnumStarGetType.order);
+    operation?.setGetStarEvent(stars, EnumStarGetType.order);
     piggyBank?.recordPoint(EnumItemId.Star, stars, toJar, card.placeOfReward(), card.getOrderPiggyItem());
   }
 
   private payForEvent(row: OrderRow): void {
     const { subsidiary, operation } = features;
     const [main, extra] = rewardsOf(row.reward);
-    operation?.setSubOrderEvent?.(row.ID, 1);
+    operation?.setSubOrderEvent(row.ID, 1);
     for (let unit = 0; extra && unit < extra[1]; unit++) this.queue.addExtraOrder(extra[0], false);
     if (!main) return;
     if (subsidiary?.eventId === EnumSubsidiaryEvent.birthDay) subsidiary.addExp(main[1], false);

@@ -17,7 +17,7 @@ export function mayShowAd(kind: AdKind, cfg: AdCfg, now: number, loginTime: numb
     MDebug.error('no rule for ads covers the status', features.user?.statusArea);
     return false;
   }
-  const today = features.purchases?.getUserType?.() ?? 1;
+  const today = features.purchases?.getUserType() ?? 1;
   if (kind === interstitial) {
     const wait = cfg.wait[band];
     if (!wait || wait === '0') return false;

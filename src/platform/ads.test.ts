@@ -1,7 +1,7 @@
 import '../engine/node';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { EnumPlatformType } from '../core/enums';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { Global } from '../core/global';
 import { PanelManager } from '../ui/panel_manager';
 import { banner, interstitial, mayShowAd } from './ad_gate';
@@ -112,7 +112,10 @@ it('offers a card and tickets before the first video, a card before the second, 
     seen.push(name);
     declined();
   };
-  pretend({ gifts: { exclusiveLevel: 4, openAdTicketsPackUI: offer('tickets') }, store: { openMonthCardUI: offer('card') } });
+  pretend({
+    gifts: { exclusiveLevel: 4, openAdTicketsPackUI: offer('tickets') },
+    store: { openMonthCardUI: offer('card'), checkMonthlyCardHaveBuy: () => false, checkMonthlyCardDailyGet: () => false },
+  });
   const sdk = new SDKManager();
   expect([watch(sdk), watch(sdk), watch(sdk)]).toEqual(['card, tickets, video, reward', 'card, video, reward', 'video, reward']);
   pretend({ levels: { level: 3 } });

@@ -31,7 +31,7 @@ export class RewardedVideos extends PlatformDoor {
   /** One of the callbacks runs in the end. `source` and `fID` are for the analytics. */
   showVideo(thisObj: unknown, succ: Callback, fail?: Callback, source?: unknown, fID?: unknown): void {
     const request = new VideoRequest(thisObj, succ, fail, source, fID);
-    if (features.bag?.inTrial?.()) this.grant(request);
+    if (features.bag?.inTrial()) this.grant(request);
     else if (tickets() > 0) this.askForTicket(request);
     else if (!this.mayOffer()) this.showVideo1(request);
     else if (this._adPopTimes === 0) this.popMonthCardOrAdCardUI(true, request);
@@ -58,9 +58,9 @@ export class RewardedVideos extends PlatformDoor {
       if (withTickets && gifts?.openAdTicketsPackUI) gifts.openAdTicketsPackUI(useTicket, play);
       else play();
     };
-    if (store?.checkMonthlyCardDailyGet?.()) {
+    if (store?.checkMonthlyCardDailyGet()) {
       PanelManager.inst.openPanel('tipView', 'MonthlyCardGetPanel', { panelData: [useTicket] });
-    } else if (store?.checkMonthlyCardHaveBuy?.() || !store?.openMonthCardUI) offerTickets();
+    } else if (store?.checkMonthlyCardHaveBuy() || !store?.openMonthCardUI) offerTickets();
     else store.openMonthCardUI(useTicket, offerTickets);
   }
 
@@ -103,8 +103,8 @@ export class RewardedVideos extends PlatformDoor {
       // A clicker that runs for a time doesn't run while a video plays.
       if (autoClick > serverTime()) LocalStorage.setItem(autoClickKey, autoClick + serverTime() - begin);
       if (watched) {
-        features.operation?.setFreeStep?.('ad_succ_t1');
-        if (this.succeed(request)) features.purchases?.addWatchVideoTimes?.();
+        features.operation?.setFreeStep('ad_succ_t1');
+        if (this.succeed(request)) features.purchases?.addWatchVideoTimes();
       } else if (request.fail()) request.report(EnumOpState.fail);
     };
     PanelManager.inst.showLoading();

@@ -54,8 +54,8 @@ export class SDKManager extends RewardedVideos {
     if (!this.interstitialOpen || !cfg || !this.getShowType(interstitial, this.initTime, cfg)) return;
     if (features.guide?.IsInGuide) return;
     this.platformSDK?.playInterstitialAd(this, () => {
-      features.user?.addInsertNum?.();
-      features.operation?.setAdInsertEvent?.(source);
+      features.user?.addInsertNum();
+      features.operation?.setAdInsertEvent(source);
       this.lastInterAdTime = features.server?.curServerTime;
       this.platformSDK?.createInterstitialAd();
     });
@@ -64,7 +64,7 @@ export class SDKManager extends RewardedVideos {
   playExtraInterstitialAd(_type?: number): void {
     const { showAdCtrl, isLockLocation, platformType } = Global.ins;
     const { guide } = features;
-    if (!showAdCtrl || !this.extraAdOpen || guide?.IsInGuide || !guide?.guideIsComplete?.(guideBeforeExtraAds)) return;
+    if (!showAdCtrl || !this.extraAdOpen || guide?.IsInGuide || !guide?.guideIsComplete(guideBeforeExtraAds)) return;
     if (isLockLocation || !hostsWithExtraAds.includes(platformType)) return;
     this.platformSDK?.playInterstitialAd(this, () => this.platformSDK?.createInterstitialAd());
   }

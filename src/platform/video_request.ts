@@ -24,7 +24,7 @@ export class VideoRequest {
   }
 
   report(state: number): void {
-    features.operation?.setVideoEvent?.(this.kind, this.sequenceId, state);
+    features.operation?.setVideoEvent(this.kind, this.sequenceId, state);
   }
 
   private end(callback: Callback): boolean {

@@ -23,7 +23,7 @@ const entries = {
       else back();
     },
   },
-  ContactUs: { title: () => 'lang_contactUs', open: () => features.sdk?.openService?.() },
+  ContactUs: { title: () => 'lang_contactUs', open: () => features.sdk?.openService() },
   sign: {
     title: () => 'lang_signTitle',
     open: () => fromLevel(features.sign?.signLimitLv ?? 1, () => PanelManager.ins.openPanel('mid', 'SignMainPanel')),

@@ -18,7 +18,7 @@ const switches = {
   finger: {
     title: 'lang_weakOpen',
     isOn: () => features.guide?.record?.weakGuideOpen !== 0,
-    turn: () => features.guide?.changeWeakGuideOpen?.(),
+    turn: () => features.guide?.changeWeakGuideOpen(),
   },
 } satisfies Record<string, Switch>;
 

@@ -3,4 +3,10 @@ import { SignManager } from './sign_manager';
 
 export { SignManager };
 
+declare module '../core/features' {
+  interface Features {
+    sign?: SignManager;
+  }
+}
+
 enterFeature('sign', () => SignManager.ins);

@@ -35,7 +35,7 @@ export class SignManager {
   }
 
   /** The player's level that opens it. */
-  readonly signLimitLv = 2;
+  readonly signLimitLv: number = 2;
   readonly oneTurnNum = daysOfTurn;
   readonly mainShowNum = daysOfWeek;
   readonly fristRewardArr = SignConfig.ins.fristCfg.map(rewardOf);
@@ -87,7 +87,7 @@ export class SignManager {
     payReward([[reward.id, reward.num]], {
       source: CurrencyAddSource.sign,
       kinds: { gold: EnumGoldGetType.SIGN_REWARD, gems: EnumGemGetType.SIGN_REWARD, energy: EnumEnergyGetType.SIGN_REWARD },
-      onClose: () => features.sdk?.openReview?.(),
+      onClose: () => features.sdk?.openReview(),
     });
     EventManager.ins.emit(EventType.UPDATE_SIGN_MAIN_UI);
     EventManager.ins.emit(EventType.UPDATE_SIGN_RED);

@@ -81,7 +81,7 @@ export class HeadFrameHomePanel extends inSafeArea(UI_HeadFrameHomePanel) {
 
   private goToOffer(): void {
     if (features.headFrames?.allHeadFrameCfg[this.chosen]?.type !== ofMonthlyCard) return;
-    if (features.store?.checkMonthCardOpen?.()) PanelManager.ins.openPanel('top', 'MonthlyCardBuyPanel');
+    if (features.store?.checkMonthCardOpen()) PanelManager.ins.openPanel('top', 'MonthlyCardBuyPanel');
     else TipsManager.ins.showBuoyancyTips('lang_eventTips1', [LangManager.ins.getTextById('lang_monthlyTitle')]);
   }
 

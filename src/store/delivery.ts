@@ -26,7 +26,7 @@ const items =
 const pack: Family<Pick<OrderPackRow, 'content'>> =
   ({ content }, goodsId) =>
   (seen) => {
-    features.gifts?.notePackBought?.(goodsId);
+    features.gifts?.notePackBought(goodsId);
     items(CommonManager.ins.strToArr(content), CurrencyAddSource.gift)(seen);
   };
 
@@ -51,7 +51,7 @@ const bagCard: Family<{ id: number }> = ({ id }) => {
 const partyGood: Family<PaidGoodRow> = ({ id, prop, number }) => {
   if (!features.subsidiary) return undefined;
   return (seen) => {
-    features.store?.notePaidGoodBought?.(id);
+    features.store?.notePaidGoodBought(id);
     items([[prop, number]], CurrencyAddSource.purchase, 'event')(seen);
   };
 };

@@ -7,6 +7,19 @@ import { StoreConfig } from './store_config';
 export { getRewardBuyGoodsID } from './delivery';
 export { NativePayServer, PurchaseManager, StoreConfig };
 
+const nativePay = {
+  createOrder: (amount: string, goodsId: string) => NativePayServer.ins.createOrder(amount, goodsId),
+  checkOrder,
+};
+
+declare module '../core/features' {
+  interface Features {
+    storeConfig?: StoreConfig;
+    purchases?: PurchaseManager;
+    nativePay?: typeof nativePay;
+  }
+}
+
 enterFeature('storeConfig', () => StoreConfig.ins);
 enterFeature('purchases', () => PurchaseManager.ins);
-enterFeature('nativePay', () => ({ createOrder: (amount, goodsId) => NativePayServer.ins.createOrder(amount, goodsId), checkOrder }));
+enterFeature('nativePay', () => nativePay);

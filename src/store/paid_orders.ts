@@ -24,7 +24,7 @@ export function claimOrder(order: string): boolean {
 /** Lets the store and the server forget an order whose goods the player has. If the game ends before that, the next start does it. */
 export async function closeOrder({ order, token }: PaidOrder): Promise<void> {
   DataManager.inst.saveLocalDataByName();
-  await features.server?.saveServerData?.();
+  await features.server?.saveServerData();
   const { shell } = features;
   const consumed = token && Global.ins.isAndroid() ? await shell?.costGoods?.(token) : await shell?.consume?.(order);
   if (consumed) await NativePayServer.ins.finishOrder(order);

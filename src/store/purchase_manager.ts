@@ -33,22 +33,22 @@ export class PurchaseManager {
   async checkAndBuy(goodsId: number, price: number): Promise<string | boolean> {
     const { operation } = features;
     PanelManager.inst.showLoading();
-    operation?.setPurchaseEvent?.(goodsId, 0, price);
+    operation?.setPurchaseEvent(goodsId, 0, price);
     const paid = await pay(goodsId, price);
     PanelManager.inst.hideLoading();
     // An answer may come so late that the order was delivered without it.
     if (!paid || (typeof paid === 'string' && !claimOrder(paid))) {
-      operation?.setPurchaseEvent?.(goodsId, 2, price);
+      operation?.setPurchaseEvent(goodsId, 2, price);
       return false;
     }
     this.addPurchase(price);
     this.addPurchaseID(goodsId);
     if (typeof paid === 'string') {
-      operation?.setPurchaseEvent?.(goodsId, 1, price, paid);
-      void features.server?.LogPurchase?.(price);
+      operation?.setPurchaseEvent(goodsId, 1, price);
+      void features.server?.LogPurchase(price);
       if (!Global.ins.isBind()) this.checkBind();
       setTimeout(() => void closeOrder({ order: paid }), 0);
-    } else operation?.setPurchaseEvent?.(goodsId, 1, price);
+    } else operation?.setPurchaseEvent(goodsId, 1, price);
     return paid;
   }
 

@@ -2,7 +2,7 @@ import '../engine/node';
 import { expect, it, vi } from 'vitest';
 import { subResUrls } from '../core/config_base';
 import { EnumItemId } from '../core/enums';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { input } from '../engine/input';
 import { loader } from '../engine/loader';
 import { CommonManager } from '../items';

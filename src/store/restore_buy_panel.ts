@@ -33,7 +33,7 @@ export class RestoreBuyPanel extends UI_RestoreBuyPanel {
     if (!orders.length) return;
     this.orders = [];
     deliverOrders(orders, () => {
-      features.server?.saveRewardData?.();
+      features.server?.saveRewardData();
       this.close();
     });
   }

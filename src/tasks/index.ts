@@ -4,5 +4,12 @@ import { DailyTaskManager } from './exchange/daily_task_manager';
 
 export { DailyTaskManager, SideTaskManager };
 
+declare module '../core/features' {
+  interface Features {
+    sideTasks?: SideTaskManager;
+    dailyTasks?: DailyTaskManager;
+  }
+}
+
 enterFeature('sideTasks', () => SideTaskManager.ins);
 enterFeature('dailyTasks', () => DailyTaskManager.ins);

@@ -132,7 +132,7 @@ function openFly(read: Read): void {
 
 async function buy(goods: number): Promise<void> {
   const paid = await features.purchases?.checkAndBuy(goods, 1);
-  if (paid) features.store?.getRewardBuyGoodsID?.(goods);
+  if (paid) features.store?.getRewardBuyGoodsID(goods);
   tip(paid ? '成功' : '失败');
 }
 
@@ -169,7 +169,7 @@ export const controls: Controls = {
   btn_addHourglass: addHourglass,
   btn_addStar: () => ItemManager.inst.addItem(EnumItemId.Star, 100, true, true, true, false, CurrencyAddSource.gmStar),
   btn_addLimit: () => {
-    if (features.limitDiscount?.addOnGM?.()) ComposeManager.inst.addGridData(discountItem);
+    if (features.limitDiscount?.addOnGM()) ComposeManager.inst.addGridData(discountItem);
   },
   btn_openFly: openFly,
   btn_allLock: () => ItemManager.inst.allUnLockItem(),
@@ -177,7 +177,7 @@ export const controls: Controls = {
 
   // The story and the house
   btn_skipGuide: () => {
-    features.guide?.skipAllGuide?.();
+    features.guide?.skipAllGuide();
     tip('跳过引导成功 请重启游戏');
   },
   btn_startAction: tell(EventType.GM_START_ACTION, 'scriptID', 'mainID'),
@@ -194,7 +194,7 @@ export const controls: Controls = {
     else tip('请输入参数');
   },
   btn_completeChpater: () => {
-    features.guide?.skipAllGuide?.();
+    features.guide?.skipAllGuide();
     finishChapter();
   },
   btn_autoStory: withNumber(
@@ -273,8 +273,8 @@ export const controls: Controls = {
   },
   btn_subDone: () => features.subsidiary?.closeEventForGM(),
   btn_completeRoyal: () => features.subsidiary?.completeRoyalOnGM(),
-  btn_openPiggy: withNumber('piggyId', (id) => features.piggyBank?.openEventOnGM?.(id)),
-  btn_completePiggy: () => features.piggyBank?.fullPiggyOnGM?.(),
+  btn_openPiggy: withNumber('piggyId', (id) => features.piggyBank?.openEventOnGM(id)),
+  btn_completePiggy: () => features.piggyBank?.fullPiggyOnGM(),
   btn_closePiggy: () => tip('此功能无效!!!'),
   btn_coinLevel: withNumber('coinLevel', (level) => CoinManager.inst.setCoinLevelOnGM(level)),
   btn_closeCoinEvent: () => CoinManager.inst.closeEventOnGM(),

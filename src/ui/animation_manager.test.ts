@@ -1,7 +1,7 @@
 import '../engine/node';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { features } from '../core/features';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { clock } from '../engine/clock';
 import { Component, Graph, root } from '../toolkit';
 import { AnimationManager } from './animation_manager';

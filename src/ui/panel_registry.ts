@@ -7,6 +7,13 @@ import { PanelManager } from './panel_manager';
 import { type Binder, PanelPackage } from './panel_package';
 import { TipsManager } from './tips_manager';
 
+declare module '../core/features' {
+  interface Features {
+    panels?: PanelManager;
+    tips?: TipsManager;
+  }
+}
+
 type Panels = Record<'panels' | 'first', readonly PanelId[]>;
 
 /** The binders of all packages that somebody has laid out, each fetched when it is needed. */

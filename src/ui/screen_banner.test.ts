@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { ScreenBanner } from './screen_banner';
 
 it('shows a banner as long as its screen is open and no other window wants it gone', () => {

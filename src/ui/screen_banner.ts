@@ -20,10 +20,10 @@ export class ScreenBanner {
   }
 
   private show(): void {
-    features.sdk?.showBanner?.(this.screen);
+    features.sdk?.showBanner(this.screen);
   }
 
   private hide(): void {
-    features.sdk?.hideBanner?.(this.screen);
+    features.sdk?.hideBanner(this.screen);
   }
 }

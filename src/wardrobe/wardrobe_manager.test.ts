@@ -3,7 +3,7 @@ import '../engine/node';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import { pretend } from '../core/features/fixture';
+import { pretend } from '../core/features_fixture';
 import { DataManager } from '../core/records';
 import { CurrencyAddSource } from '../items/change_sources';
 import type { ItemRecord } from '../items/item_record';

@@ -244,6 +244,12 @@ function ownedRows(owned: Readonly<Record<number, SceneryState>>, rows: Readonly
   return Object.keys(owned).flatMap((id) => rows[id] ?? []);
 }
 
+declare module '../core/features' {
+  interface Features {
+    wardrobe?: WardrobeManager;
+  }
+}
+
 enterFeature('wardrobe', () => WardrobeManager.ins);
 onGrant('cloth', ({ id, source }) => WardrobeManager.ins.setNewCloth(id, source));
 onGrant('bg', ({ id }) => WardrobeManager.ins.addBg(id));

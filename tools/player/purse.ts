@@ -1,4 +1,4 @@
-import { features } from '../../src/core/features';
+import { pretend } from '../../src/core/features_fixture';
 import { CurrencyAddSource, CurrencyUseSource } from '../../src/items';
 
 const currencies = ['gold', 'gems', 'energy'] as const;
@@ -13,10 +13,12 @@ export class Purse {
   private readonly flows = new Map<number, Amounts>();
 
   constructor() {
-    features.userEvents = {
-      addEvent: ({ currency, type, source, num }) => this.note(currency, source, type * num),
-      sendUseEvent: (currency, num, source) => this.note(currency, source, -num),
-    };
+    pretend({
+      userEvents: {
+        addEvent: ({ currency, type, source, num }) => this.note(currency, source, type * num),
+        sendUseEvent: (currency, num, source) => this.note(currency, source, -num),
+      },
+    });
   }
 
   /** A line a source: its name, and gold, gems and energy. */

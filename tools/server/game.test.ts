@@ -10,7 +10,7 @@ import { Server } from '../../src/boot/server';
 import { subResUrls } from '../../src/core/config_base';
 import { EventManager } from '../../src/core/event_manager';
 import { EventType } from '../../src/core/event_type';
-import { pretend } from '../../src/core/features/fixture';
+import { pretend } from '../../src/core/features_fixture';
 import { Global } from '../../src/core/global';
 import { LocalStorage } from '../../src/core/local_storage';
 import { DataManager } from '../../src/core/records';

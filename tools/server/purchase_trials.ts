@@ -4,7 +4,7 @@ import { standIn } from '../../hosts/stand_in';
 import type { ScriptedStore } from '../../hosts/store';
 import { subResUrls } from '../../src/core/config_base';
 import { BUY_TYPE, EnumItemId } from '../../src/core/enums';
-import { pretend } from '../../src/core/features/fixture';
+import { pretend } from '../../src/core/features_fixture';
 import { Global } from '../../src/core/global';
 import { DataManager } from '../../src/core/records';
 import { dice } from '../../src/core/seeded';
@@ -124,7 +124,10 @@ class PurchaseTrial {
     if (old) this.tellServer(old);
     DataManager.inst.renewLocalData();
     const saveServerData = (): Promise<void> => new Promise((resolve) => setTimeout(resolve, this.draw(900)));
-    pretend({ shell: new shells[this.system](), server: { curServerTime: noon, saveServerData } });
+    pretend({
+      shell: new shells[this.system](),
+      server: { curServerTime: noon, saveServerData, saveRewardData() {}, LogPurchase: async () => {} },
+    });
     void checkOrder().then((orders) => {
       for (const { order } of orders) this.tell(`delivers ${order}`);
       this.sum.restored += orders.length;

@@ -1,7 +1,7 @@
 import '../fixture';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { features } from '../../core/features';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import type { BoardRow } from '../../core/tables/board_config';
 import { loader } from '../../engine/loader';
 import { ItemManager } from '../../items';

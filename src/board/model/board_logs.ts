@@ -94,5 +94,5 @@ function note(log: string[], ...parts: (string | number)[]): void {
 }
 
 function report(itemID: number, num: number, type: 1 | -1, source: number): void {
-  features.userEvents?.addEvent?.({ currency: COMMON_ITEM.COMPOSE_ITEM, type, source, num, itemID });
+  features.userEvents?.addEvent({ currency: COMMON_ITEM.COMPOSE_ITEM, type, source, num, itemID });
 }

@@ -7,7 +7,7 @@ import { readyCell } from './placing';
 
 /** Opens the screen of a board. */
 export function openComposePanel(type: number): void {
-  const onOpenHandler = (): void => features.sdk?.playInterstitialAd?.(type);
+  const onOpenHandler = (): void => features.sdk?.playInterstitialAd(type);
   features.panels?.openPanel('stage', 'ComposePanel', { panelData: [type], onOpenHandler });
 }
 

@@ -1,7 +1,7 @@
 import '../fixture';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { features } from '../../core/features';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { TempData } from '../../core/temp_data';
 import { at, begin, draw } from '../fixture';
 import { EnumSellRecord, type GridDataArgs } from '../index';
@@ -17,7 +17,7 @@ beforeEach(() => {
 
 it('each goal of an order needs a free item of its own', () => {
   const [set_have, set_complete] = [new Set<number>(), new Set<number>()];
-  pretend({ orders: { set_have, set_complete } });
+  pretend({ orders: { set_have, set_complete, getAllOrderItem: () => [] } });
   draw('200201 200202 200201.web 200202.bubble');
   const { compose } = managers;
   expect(compose.checkOrderItemInBoard([200201, 200201])).toEqual([200201]);
@@ -52,7 +52,8 @@ describe('two items that could be merged', () => {
 
 it('a hint leads from what an order lacks to the best producer that is ready', () => {
   const { compose } = managers;
-  pretend({ orders: { getOrderById: (order) => ({ goal: order === 7 ? ['200201'] : ['200802', '200801'] }) } });
+  const getOrderById = (order: unknown) => ({ goal: order === 7 ? ['200201'] : ['200802', '200801'] });
+  pretend({ orders: { getOrderById, getAllOrderItem: () => [] } });
   const [, , better] = draw('200201 200704 200705 200706');
   draw('200201 200704 200705 200706').at(-1)!.recoverExtraData!.capacity = 0;
   Object.assign(TempData.ins, { GuideOrderID: undefined, GridMotherPropID: undefined });

@@ -66,6 +66,7 @@ export function findBubbleGridDataById(item: number | string): Cell | undefined 
   return firstCellWhere((cell) => isBubble(cell) && cell.itemID === Number(item));
 }
 
+/** Where the limited discount shop's item lies on the stage. */
 export function getLimitGloblePosition(): { x: number; y: number } | undefined {
   const cell = firstCellWhere(({ itemID }) => itemID === EnumParticularItem.limitStore);
   return cell && board.placeOnStage?.(cell);

@@ -46,6 +46,7 @@ class BoardState {
     return type === BoardType.main ? this.record.gridData : this.record.boardSub;
   }
 
+  /** 1 while the main board is played, 2 on the board of the sub-board event. */
   getBoardType(): number {
     return this.m_boardType;
   }
@@ -54,6 +55,7 @@ class BoardState {
     return this.m_composePanelOpen && this.m_boardType === BoardType.main;
   }
 
+  /** The event's board is open. */
   inSubBoard(): boolean {
     return this.m_composePanelOpen && this.m_boardType === BoardType.event;
   }

@@ -1,7 +1,7 @@
 import '../fixture';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { features } from '../../core/features';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { SoundManager } from '../../core/sound_manager';
 import { TempData } from '../../core/temp_data';
 import { begin, draw, drawing, noon } from '../fixture';
@@ -58,7 +58,7 @@ describe('what a drop of the first item on the second gives', () => {
 
   it('is nothing outside the cell that a tutorial wants', () => {
     const [source, target, wanted] = draw('200101 200101 200101');
-    features.guide = { checkGuide: () => {}, IsInGuide: true };
+    pretend({ guide: { checkGuide: () => {}, updateComposeWeakGuide: () => {}, IsInGuide: true } });
     TempData.ins.aimPropData = wanted;
     expect(dropItem(source!, target!)).toBeUndefined();
     expect(dropItem(source!, wanted!)?.[0]).toBe('compose');

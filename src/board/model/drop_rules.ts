@@ -122,7 +122,7 @@ function putIntoBag(source: Cell, target: Cell): DropResult {
   if (!features.bag?.addBagItem(source)) return null;
   resetOneGridData(source, Left.intoBag);
   if (features.guide?.IsInGuide) EventManager.ins.emit(EventType.GUIDE_COMPOSE_OR_BAG, EnumParticularItem.bag);
-  features.guide?.completeWeakGuide?.(tapHint, false);
+  features.guide?.completeWeakGuide(tapHint, false);
   return ['compose', [source, target]];
 }
 

@@ -43,7 +43,7 @@ export function findFunProp(): Cell | undefined {
 export function checkComposeWeakGuide(orders: readonly { readonly orderId: number }[]): void {
   if (hintsAreBusy(Hint.MainTaskBtnClick, Hint.OrderCompleteBtnClcik, Hint.BoxOrUsePropClick)) return;
   for (const { orderId } of orders) {
-    const goals = new Set((features.orders?.getOrderById?.(orderId)?.goal ?? []).map(Number));
+    const goals = new Set((features.orders?.getOrderById(orderId)?.goal ?? []).map(Number));
     const missing = [...goals].filter((goal) => !haveItem(goal));
     if (missing.length) findWeakGuideMotherPropID(missing, orderId);
     if (TempData.ins.GuideOrderID && TempData.ins.GridMotherPropID) return;
@@ -98,7 +98,7 @@ export function checkMotherPropCreateThisID(motherID: number, thisID: number): b
 
 function hintsAreBusy(...hints: number[]): boolean {
   const { guide } = features;
-  if (guide?.IsInGuide || hints.some((hint) => guide?.checkWeakGuideDoing?.(hint))) return true;
+  if (guide?.IsInGuide || hints.some((hint) => guide?.checkWeakGuideDoing(hint))) return true;
   return LevelManager.ins.level >= selfReliantLevel && mergeTips() !== undefined;
 }
 

@@ -74,7 +74,7 @@ export function addGridData(
   readyCell(place);
   if (lockType === LockType.free) ItemManager.inst.addUnlockItem(itemID);
   if (isSpecialItem(place)) features.guide?.checkGuide('FristFunReward');
-  features.guide?.updateComposeWeakGuide?.();
+  features.guide?.updateComposeWeakGuide();
   if (!bagEntry) managers.grid.setBirthDay(place, 2);
   boardReports.tell('placed', place, reason, from);
   if (report) sendUserItemEvent(place, undefined, 32);
@@ -120,7 +120,7 @@ export function TirggerGiftByAddProp(item: number): void {
 
 /** The order list looks again when one of its orders wants such an item. */
 export function tellOrders(...items: (number | undefined)[]): void {
-  const goals = features.orders?.getAllOrderItem?.() ?? [];
+  const goals = features.orders?.getAllOrderItem() ?? [];
   if (goals.some((goal) => items.includes(goal))) EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
 }
 

@@ -1,7 +1,7 @@
 import '../fixture';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { features } from '../../core/features';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { CommonManager, UserManager } from '../../items';
 import { at, begin, draw, drawing, noon, setTime, tickAt } from '../fixture';
 import { dropItem, openBubble } from '../index';
@@ -13,7 +13,7 @@ const draws = vi.spyOn(Math, 'random');
 beforeEach(() => {
   begin({ local_lv: { level: 5, exp: 0 } });
   UserManager.ins.record.bubbleFreeTimes = 0;
-  pretend({ orders: { getOrderGoalsByItem: () => [1] } });
+  pretend({ orders: { getOrderGoalsByItem: () => [1], getAllOrderItem: () => [] } });
   draws.mockReturnValue(0);
 });
 afterEach(() => {
@@ -47,7 +47,7 @@ describe('a merge brings a bubble', () => {
   });
 
   it('that a tutorial explains first, when there is one', () => {
-    features.guide = { checkGuide: () => {} };
+    pretend({ guide: { checkGuide: () => {}, updateComposeWeakGuide: () => {} } });
     expect(bubbleAfter('200201 200201')).toBe('-');
     expect(bubbleAfter('200301 200301')).toBe('200302.bubble');
     tickAt(600);

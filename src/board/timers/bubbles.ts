@@ -26,7 +26,7 @@ export function completeBubble(cell: Cell, kept: boolean): void {
   boardReports.tell('popped', cell, kept);
   managers.compose.settle();
   EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
-  features.guide?.updateComposeWeakGuide?.();
+  features.guide?.updateComposeWeakGuide();
 }
 
 export function bubbleUnlock(cell: Cell): void {

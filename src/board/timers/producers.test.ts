@@ -1,6 +1,7 @@
 import '../fixture';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { features } from '../../core/features';
+import { pretend } from '../../core/features_fixture';
 import { ItemConfig, type PropRow } from '../../core/tables/item_config';
 import { CommonManager, UserManager } from '../../items';
 import { at, begin, draw, drawing, noon, setTime, tickAt } from '../fixture';
@@ -193,7 +194,7 @@ it('first times wait for their tutorial only when there is one', () => {
   const [box] = draw('100501');
   expect([box!.pause, record.fristBoxCD]).toEqual([false, true]);
   const checkGuide = vi.fn();
-  features.guide = { checkGuide };
+  pretend({ guide: { checkGuide, updateComposeWeakGuide: () => {} } });
   const [taught, next] = draw('100501 100501');
   expect([taught!.pause, next!.pause, record.fristBoxCD]).toEqual([true, false, false]);
   expect(checkGuide).toHaveBeenCalledExactlyOnceWith('FirstBox');

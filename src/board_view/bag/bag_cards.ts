@@ -50,6 +50,7 @@ export abstract class BagCards {
     this.record.VipSlotDeadline = Math.max(this.record.VipSlotDeadline, serverTime()) + milliseconds;
   }
 
+  /** The trial card runs. */
   inTrial(): boolean {
     return this.record.VipTrialDeadline > serverTime();
   }
@@ -92,6 +93,7 @@ export abstract class BagCards {
     return CommonManager.ins.strToArr(this.weeklyCfg?.daily ?? []);
   }
 
+  /** What the weekly card pays at once, as pairs of item and count. */
   getWeeklyAllReward(): Rewards {
     return CommonManager.ins.strToArr(this.weeklyCfg?.content ?? []);
   }
@@ -148,7 +150,7 @@ export abstract class BagCards {
     if (!card) return;
     const [currency, end] =
       type === CardType.trial ? [COMMON_ITEM.TRIAL, this.startTrial(card)] : [COMMON_ITEM.WEEKLY, this.startWeek(card)];
-    features.userEvents?.addEvent?.({ currency, type: 1, source: CurrencyAddSource.purchase, num: end });
+    features.userEvents?.addEvent({ currency, type: 1, source: CurrencyAddSource.purchase, num: end });
     const rewards = CommonManager.ins.strToArr(card.immediately);
     this.grant(rewards, type, closed);
     this.OPEvent(rewards, type);
@@ -160,7 +162,7 @@ export abstract class BagCards {
     const { energy, gems } = kindOf(type);
     for (const [item, count] of rewards) {
       if (item === EnumItemId.Diamond) features.operation?.setGemGetEvent(gems, count);
-      if (item === EnumItemId.Power) features.operation?.setEnergyGet?.(energy, count);
+      if (item === EnumItemId.Power) features.operation?.setEnergyGet(energy, count);
     }
   }
 
@@ -233,7 +235,7 @@ export abstract class BagCards {
   }
 
   private tellOfCard(): void {
-    features.server?.saveRewardData?.();
+    features.server?.saveRewardData();
     EventManager.ins.emit(TimeEventType.BAG_VIP_START);
     EventManager.ins.emit(EventType.UPDATE_BAG);
   }

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { ComposeManager, dropItem, type GridDataArgs } from '../../board';
 import { at, begin, draw, drawing, noon, setTime, tickAt } from '../../board/fixture';
 import { subResUrls } from '../../core/config_base';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { Global } from '../../core/global';
 import { loader } from '../../engine/loader';
 import { CommonManager } from '../../items';
@@ -83,7 +83,7 @@ it('sells cards only where they can be paid for, and pays daily rewards once', a
   vi.spyOn(Global, 'openPurchase').mockReturnValue(true);
   begin({ local_lv: { level: 4 } });
   expect(bag.checkWeekCardOpen()).toBe(false);
-  pretend({ purchases: { checkAndBuy: async () => true, getUserPurchaseTotal: () => undefined } });
+  pretend({ purchases: { checkAndBuy: async () => true, getUserPurchaseTotal: () => 0 } });
   expect([await bag.BuyVipSlot(1), gems()]).toEqual([true, before + 120]);
   const end = new Date(2026, 4, 28, 4, 59, 59, 999).getTime();
   expect([bag.getVipWeeklyCd(), bag.getVipCd(), bag.getWeeklyRemainDay()]).toEqual([end - noon, end - noon, 7]);

@@ -166,7 +166,7 @@ export class BagManager extends BagCards {
   // Logs
 
   sendUserEvent(source: number, count: number): void {
-    features.userEvents?.addEvent?.({ currency: COMMON_ITEM.BAG_SPACE, type: 1, source, num: count });
+    features.userEvents?.addEvent({ currency: COMMON_ITEM.BAG_SPACE, type: 1, source, num: count });
   }
 
   recordDeleteItem(item: number): void {
@@ -180,6 +180,12 @@ export class BagManager extends BagCards {
   private updateBagState(): void {
     const bag = ComposeManager.inst.firstCellWhere(({ itemID }) => itemID === EnumParticularItem.bag);
     if (bag) boardReports.tell('changed', bag);
+  }
+}
+
+declare module '../../core/features' {
+  interface Features {
+    bag?: BagManager;
   }
 }
 

@@ -43,13 +43,13 @@ interface Purchase {
 const forGold: Purchase = {
   currency: EnumItemId.Gold,
   cost: () => BagConfig.ins.getCostById(nextSlot()),
-  report: (price) => features.operation?.setGoldCostEvent?.(EnumGoldCostType.BACKPACK, price),
+  report: (price) => features.operation?.setGoldCostEvent(EnumGoldCostType.BACKPACK, price),
   source: CurrencyAddSource.bagGold,
 };
 const forGems: Purchase = {
   currency: EnumItemId.Diamond,
   cost: () => BagConfig.ins.getCostDiamondById(nextSlot()),
-  report: (price) => features.operation?.setDiamondEvent?.(EnumDiamondType.BAG, price),
+  report: (price) => features.operation?.setDiamondEvent(EnumDiamondType.BAG, price),
   source: CurrencyAddSource.bagGem,
 };
 

@@ -69,7 +69,7 @@ function goToErrand(cloth: number): void {
 
 function goToSeason(season: number): void {
   const { bpass } = features;
-  if (bpass?.checkBpassOpen?.() && bpass.record?.bpassID === season) {
+  if (bpass?.checkBpassOpen() && bpass.record?.bpassID === season) {
     bpass.openBpassMain?.(() => {});
     closeBook();
   } else tellClosed(nameOf(BPassConfig.ins.config[season]));

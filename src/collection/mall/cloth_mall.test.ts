@@ -1,6 +1,6 @@
 import '../../engine/node';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { Global } from '../../core/global';
 import type { ClothTimeRow } from '../../core/tables/cloth_mall_rows';
 import { CommonManager, ItemManager } from '../../items';

@@ -54,13 +54,13 @@ export class ClothMallManager extends ClothMallNews {
     const currency = type === gems ? BUY_TYPE.DIAMOND : BUY_TYPE.GOLD;
     if (!(await this.payOnce(row, currency, price))) return;
     this.handoutClothmallReward(cloth);
-    if (type === gems) features.operation?.setDiamondEvent?.(EnumDiamondType.CLOTHMALL + cloth, price);
-    else features.operation?.setGoldCostEvent?.(EnumGoldCostType.CLOTHMALL + cloth, price);
+    if (type === gems) features.operation?.setDiamondEvent(EnumDiamondType.CLOTHMALL + cloth, price);
+    else features.operation?.setGoldCostEvent(EnumGoldCostType.CLOTHMALL + cloth, price);
   }
 
   handoutClothmallReward(cloth: number): void {
     this.handout(this.getClothMallRewardArr(cloth), this.allClothmallCfg[cloth]?.star, EnumStarGetType.clothmall);
-    features.operation?.setClothMallBuyEvent?.(cloth);
+    features.operation?.setClothMallBuyEvent(cloth);
     this.newClothmallChangeOld(cloth, false);
     EventManager.ins.emit(EventType.UPDATE_CLOTHMALL_LIST, pieces);
   }
@@ -71,9 +71,10 @@ export class ClothMallManager extends ClothMallNews {
     if (!(await this.payOnce(row, BUY_TYPE.CASH, row.price, row.purchaseID))) return;
     this.handoutCustomize(suit);
     PanelManager.ins.closePanel('ClothMallDetailsPanel');
-    features.server?.saveRewardData?.();
+    features.server?.saveRewardData();
   }
 
+  /** A suit that was paid for reaches the player. */
   handoutCustomizeByGoodsID(goodsId: number, closed?: Action): void {
     const suit = this.getCustomizeIDByGoodsID(goodsId);
     if (suit) this.handoutCustomize(suit, closed);
@@ -90,7 +91,7 @@ export class ClothMallManager extends ClothMallNews {
   /** Everything flies out of a box; the stars count up when they land. */
   private handout(reward: [number, number][], stars = 0, kind: string, onCloseHandler?: Action): void {
     payReward(reward, { source: CurrencyAddSource.clothmall, show: 'flights' });
-    if (stars) features.operation?.setGetStarEvent?.(stars, kind);
+    if (stars) features.operation?.setGetStarEvent(stars, kind);
     PanelManager.ins.openPanel('tipView', 'CommonClothmallRewardPanel', { panelData: [reward], onCloseHandler });
   }
 

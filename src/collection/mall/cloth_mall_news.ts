@@ -74,6 +74,7 @@ export class ClothMallNews extends ClothMallGoods {
     return show(EnumRedTip.TotalClothmall, this.record.clothmallRed || isFree);
   }
 
+  /** Something is new or free there. The dressing room's button shows it. */
   checkWardrobeClothMallRed(): boolean {
     const hasNews = (this.record.customizeRed && this.checkCustomizeBuyRed()) || this.checkTotalClothmallRed();
     return show(EnumRedTip.WardrobeClothMall, Global.openPurchase() && hasNews);

@@ -2,7 +2,7 @@ import '../../engine/node';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { BpassManager } from '../../battle_pass';
 import { subResUrls } from '../../core/config_base';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { Global } from '../../core/global';
 import { loader } from '../../engine/loader';
 import { CommonManager } from '../../items';

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import '../packs';
 import { BagManager } from '../../board_view/bag/bag_manager';
 import { subResUrls } from '../../core/config_base';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { loader } from '../../engine/loader';
 import { UserManager } from '../../items';
 import { begin } from '../../items/fixture';

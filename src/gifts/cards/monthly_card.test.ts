@@ -4,7 +4,7 @@ import '../../engine/node';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { subResUrls } from '../../core/config_base';
 import { EnumItemId } from '../../core/enums';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { loader } from '../../engine/loader';
 import { CommonManager } from '../../items';
 import { begin, setTime } from '../../items/fixture';

@@ -51,6 +51,7 @@ export abstract class MonthlyCard {
 
   // Whether the player has one
 
+  /** The monthly card runs. */
   checkMonthlyCardHaveBuy(): boolean {
     return (this.record.monthlyEndTime ?? 0) > serverTime();
   }
@@ -66,6 +67,7 @@ export abstract class MonthlyCard {
 
   // The offer
 
+  /** The monthly card is on sale here. */
   checkMonthCardOpen(): boolean {
     return Global.openPurchase() && LevelManager.ins.level >= (features.gifts?.exclusiveLevel ?? Number.POSITIVE_INFINITY);
   }
@@ -105,7 +107,7 @@ export abstract class MonthlyCard {
     record.dailyCanGet = true;
     payReward([...this.getMonthlyNow(), ...(head ? [[head, 1] as const] : [])], { ...grant, onClose: () => run(closeHandler) });
     logGain(COMMON_ITEM.VIP, record.monthlyEndTime, CurrencyAddSource.purchase);
-    features.server?.saveRewardData?.();
+    features.server?.saveRewardData();
     this.tell();
   }
 

@@ -3,7 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ComposeManager } from '../../board';
 import { subResUrls } from '../../core/config_base';
 import { EnumItemId, EnumParticularItem } from '../../core/enums';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { TimeManager } from '../../core/time_manager';
 import { loader } from '../../engine/loader';
 import { CommonManager } from '../../items';

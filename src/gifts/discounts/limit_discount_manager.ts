@@ -90,7 +90,7 @@ export class LimitDiscountManager {
     this.map_ids.clear();
     for (const [place, good] of chooseGoods().entries()) {
       this.map_ids.set(place, good);
-      features.operation?.setLimitDiscountGoodsEvent?.(good.itemID, 0, good.discountCost);
+      features.operation?.setLimitDiscountGoodsEvent(good.itemID, 0, good.discountCost);
     }
     return this.map_ids;
   }
@@ -127,8 +127,8 @@ export class LimitDiscountManager {
     good.isBuy = await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.DIAMOND, price, null, null, undefined, '', source);
     if (!good.isBuy) return false;
     OrderManager.ins.addExtraOrder(itemID);
-    features.operation?.setDiamondEvent?.(EnumDiamondType.LIMITDISCOUNT + itemID, price);
-    features.operation?.setLimitDiscountGoodsEvent?.(itemID, 1, price);
+    features.operation?.setDiamondEvent(EnumDiamondType.LIMITDISCOUNT + itemID, price);
+    features.operation?.setLimitDiscountGoodsEvent(itemID, 1, price);
     this.checkDurationAfterBuy();
     return true;
   }

@@ -38,6 +38,7 @@ export class FreeGiftManager {
   readonly record = DataManager.inst.getDataRecorde<FreeGiftRecord>('local_freegift');
   /** The player came from a task, and a hand points at what it asks for, until the next tap. */
   jumpGuide = false;
+  /** The section of the shop that it asks for. */
   jumpShopGoods: EnumStoreGoods | undefined;
   private wasOpen = false;
 

@@ -3,4 +3,10 @@ import { FreeGiftManager } from './free_gift_manager';
 
 export { FreeGiftManager };
 
+declare module '../../core/features' {
+  interface Features {
+    freeGifts?: FreeGiftManager;
+  }
+}
+
 enterFeature('freeGifts', () => FreeGiftManager.ins);

@@ -131,6 +131,7 @@ export class GrowManager {
     return this.checkCurGrowHasBuy() && this.levels.some((level) => this.isReady(level));
   }
 
+  /** It is bought, and has paid everything. */
   checkGrowAllGet(): boolean {
     return this.checkCurGrowHasBuy() && this.levels.every((level) => this.getCurGrowGetStateByLv(level));
   }
@@ -151,6 +152,7 @@ export class GrowManager {
     this.growPop = Global.openPurchase() && LevelManager.ins.level >= popLevel && !this.checkCurGrowHasBuy();
   }
 
+  /** There is something to take, or the offer has not been seen yet. */
   checkBundlesCardRed(): boolean {
     return this.checkCurGrowHasBuy() ? this.checkGrowCanGet() : this.m_bundlesRed;
   }
@@ -169,7 +171,7 @@ export class GrowManager {
     if (!(await payFor(purchaseID, price))) return false;
     this.noteBought();
     logGain(COMMON_ITEM.GROW, 1, CurrencyAddSource.purchase, id);
-    features.server?.saveRewardData?.();
+    features.server?.saveRewardData();
     return true;
   }
 }

@@ -25,6 +25,7 @@ const exclusive = 1;
 
 /** Which offers have a button or a card on other screens, when these show a dot, and where they lead. */
 export abstract class GiftEntries extends OrderPacks {
+  /** The player's level from which the exclusive offers show. */
   readonly exclusiveLevel = 4;
   readonly parkLevel = 5;
   /** What the list of offers had when it was last looked at. */
@@ -35,7 +36,7 @@ export abstract class GiftEntries extends OrderPacks {
   getMenuLeftBtnInfo(): string[] {
     const { freeGifts, piggyBank } = features;
     return showing([
-      ['freegift', freeGifts?.checkFreeGiftOpen?.()],
+      ['freegift', freeGifts?.checkFreeGiftOpen()],
       ['exclusive', LevelManager.ins.level >= this.exclusiveLevel],
       ['park', LevelManager.ins.level >= this.parkLevel],
       ['event', this.getMenuGiftIDs().length + getMenuEventIDs().length > 0],
@@ -71,7 +72,7 @@ export abstract class GiftEntries extends OrderPacks {
 
   getBundlesAliveBtnID(): string[] {
     return showing([
-      ['bpass', features.bpass?.checkBpassOpen?.()],
+      ['bpass', features.bpass?.checkBpassOpen()],
       ['cloth', ChapterManager.ins.isClothOpen() && Global.openPurchase()],
       ['piggy', features.piggyBank?.inEvent()],
     ]);
@@ -82,8 +83,8 @@ export abstract class GiftEntries extends OrderPacks {
     const { bpass, grow, piggyBank, store } = features;
     const sells = Global.openPurchase();
     if (kind === exclusive)
-      return sells && (store?.getMonthlyRed?.() || grow?.checkBundlesCardRed() || this.checkEquityItemRed(EnumEquityCenterList.adCardPack));
-    return bpass?.checkCanGetReward?.(false) || (sells && ClothMallManager.ins.customoizeOutRed()) || (piggyBank?.checkRed?.() ?? false);
+      return sells && (store?.getMonthlyRed() || grow?.checkBundlesCardRed() || this.checkEquityItemRed(EnumEquityCenterList.adCardPack));
+    return bpass?.checkCanGetReward(false) || (sells && ClothMallManager.ins.customoizeOutRed()) || (piggyBank?.checkRed() ?? false);
   }
 
   /** Tab 0 has the exclusive offers, 1 those of the park. */

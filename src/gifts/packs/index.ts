@@ -9,6 +9,13 @@ import { NewGiftManager } from './new_gift_manager';
 
 export { GiftManager, NewGiftManager };
 
+declare module '../../core/features' {
+  interface Features {
+    gifts?: GiftManager;
+    newGifts?: NewGiftManager;
+  }
+}
+
 enterFeature('gifts', () => GiftManager.ins);
 enterFeature('newGifts', () => NewGiftManager.ins);
 EventManager.ins.addNotice(EventType.ADD_ACCRUED_VIDEO_TIMES, AccruedVideoManager, () => AccruedVideoManager.ins.addVideo());

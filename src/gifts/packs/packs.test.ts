@@ -5,7 +5,7 @@ import { ComposeManager } from '../../board';
 import { subResUrls } from '../../core/config_base';
 import { EnumItemId, EnumNewTrigger, EnumRespackType } from '../../core/enums';
 import { features } from '../../core/features';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { Global } from '../../core/global';
 import { rowsOf } from '../../core/tables/rows';
 import { loader } from '../../engine/loader';

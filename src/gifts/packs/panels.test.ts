@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import './index';
 import { subResUrls } from '../../core/config_base';
 import { EnumItemId } from '../../core/enums';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import type { PanelId } from '../../core/ids';
 import { loader } from '../../engine/loader';
 import { CommonManager, UserManager } from '../../items';

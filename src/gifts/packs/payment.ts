@@ -22,5 +22,5 @@ export function handOver(content: readonly string[], goodsId: number | string): 
   const kind = `90${Number(goodsId)}` as const;
   const kinds = { gold: kind, gems: kind, energy: kind };
   payReward(CommonManager.ins.strToArr(content), { source: CurrencyAddSource.gift, show: 'flights', kinds });
-  features.server?.saveRewardData?.();
+  features.server?.saveRewardData();
 }

@@ -3,4 +3,10 @@ import { PiggyBankManager } from './piggy_bank_manager';
 
 export { PiggyBankManager };
 
+declare module '../../core/features' {
+  interface Features {
+    piggyBank?: PiggyBankManager;
+  }
+}
+
 enterFeature('piggyBank', () => PiggyBankManager.inst);

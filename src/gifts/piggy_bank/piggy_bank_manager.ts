@@ -229,13 +229,13 @@ export class PiggyBankManager {
       return false;
     }
     payReward([[row.item, row.goal]], { source: CurrencyAddSource.piggy });
-    if (row.item === EnumItemId.Star) features.operation?.setGetStarEvent?.(row.goal, EnumStarGetType.piggy);
+    if (row.item === EnumItemId.Star) features.operation?.setGetStarEvent(row.goal, EnumStarGetType.piggy);
     logGain(COMMON_ITEM.PIGGY, 1, CurrencyAddSource.purchase, row.id);
     if (nowEvent === this.record.nowEvent) {
       this.end(bought);
       this.openNext();
     }
-    features.server?.saveRewardData?.();
+    features.server?.saveRewardData();
     return true;
   }
 

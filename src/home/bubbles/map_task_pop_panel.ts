@@ -59,14 +59,13 @@ export class MapTaskPopPanel extends UI_MapTaskPopPanel {
   }
 
   onTask(): void {
-    const { guide, operation } = features;
+    const { guide } = features;
     SoundManager.ins.playSound('click');
     if (guide?.MenuWeakGuideTask) {
       guide.MenuWeakGuideTask = 0;
       EventManager.ins.emit(EventType.UPDATE_MENU_WEAK_GUIDE_STATE);
     }
     this.stopGuideHandPlay();
-    operation?.setTaskEnterEvent?.(2);
     const { ins: chapters } = ChapterManager;
     const task = chapters.record.taskOpenIdArr.length ? chapters.getNowChapterTaskById(this.task) : undefined;
     if (task) PanelManager.ins.openPanel('top', 'TaskDetailsPanel', { panelData: [task] });
@@ -75,7 +74,7 @@ export class MapTaskPopPanel extends UI_MapTaskPopPanel {
 
   /** A hand points at it, if the player wants hints. */
   startGuideHandPlay(): void {
-    if (!features.guide?.checkWeakGuideOpen?.()) return;
+    if (!features.guide?.checkWeakGuideOpen()) return;
     const { m_comp_hand: hand } = this;
     hand.visible = true;
     hand.m_ctrl_type.selectedIndex = 0;
@@ -88,7 +87,7 @@ export class MapTaskPopPanel extends UI_MapTaskPopPanel {
   }
 
   updateGuideHandPlay(): void {
-    if (!features.guide?.checkWeakGuideOpen?.()) this.stopGuideHandPlay();
+    if (!features.guide?.checkWeakGuideOpen()) this.stopGuideHandPlay();
   }
 
   hideUI(hidden: boolean): void {

@@ -153,8 +153,8 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
     const source = CurrencyUseSource.furniture;
     const paid = await ItemManager.inst.BuyItemByTypeAndAmount(type, amount, goToShop, null, videoFurnitureBuy, detail, source);
     const { operation } = features;
-    if (paid && type === BUY_TYPE.DIAMOND) operation?.setDiamondEvent?.(EnumDiamondType.BUYFURNITURE + slot.id, amount);
-    if (paid && type === BUY_TYPE.GOLD) operation?.setGoldCostEvent?.(EnumGoldCostType.BUY_FURNITURE + slot.id, amount);
+    if (paid && type === BUY_TYPE.DIAMOND) operation?.setDiamondEvent(EnumDiamondType.BUYFURNITURE + slot.id, amount);
+    if (paid && type === BUY_TYPE.GOLD) operation?.setGoldCostEvent(EnumGoldCostType.BUY_FURNITURE + slot.id, amount);
     return paid;
   }
 

@@ -28,7 +28,7 @@ export class ButtonHandbook extends growingFromRest(UI_ButtonHandbook) {
   checkRed(): void {
     const isOpen = (features.levels?.level ?? 1) >= handbookLevel;
     this.grayed = !isOpen;
-    const waits = isOpen && features.handbook?.checkRed?.() === true;
+    const waits = isOpen && features.handbook?.checkRed() === true;
     this.m_ctrl_red.selectedIndex = waits ? 1 : 0;
   }
 }

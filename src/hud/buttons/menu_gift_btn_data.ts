@@ -15,7 +15,7 @@ export class MenuGiftBtnData {
     private readonly button: Button,
     readonly giftID: GiftId,
   ) {
-    button.on('click', this, () => features.gifts?.openGiftUIByEnumId?.(giftID));
+    button.on('click', this, () => features.gifts?.openGiftUIByEnumId(giftID));
   }
 
   setData(): void {
@@ -29,7 +29,7 @@ export class MenuGiftBtnData {
   }
 
   private update(): void {
-    const left = (features.gifts?.getGiftEndTimeByEnumId?.(this.giftID) ?? 0) - serverTime();
+    const left = (features.gifts?.getGiftEndTimeByEnumId(this.giftID) ?? 0) - serverTime();
     this.button.title = left > 0 ? formats[this.giftID](left) : '0h00m';
     if (left > 0) return;
     this.clearData();

@@ -20,7 +20,7 @@ export class MenuFreeGiftBtn extends UI_MenuFreeGiftBtn {
   }
 
   checkRed(): void {
-    this.m_comp_red.visible = features.freeGifts?.checkFreeGiftRed?.() ?? false;
+    this.m_comp_red.visible = features.freeGifts?.checkFreeGiftRed() ?? false;
   }
 }
 
@@ -28,7 +28,7 @@ export class MenuExclusiveBtn extends growing(UI_MenuExclusiveBtn) {
   override setData(): void {
     showLanguage(this.m_ctrl_lang);
     this.m_txt_name.text = text('lang_bundlesTitle1');
-    this.m_ctrl_red.selectedIndex = features.gifts?.checkBundlesRed?.(exclusive) ? 1 : 0;
+    this.m_ctrl_red.selectedIndex = features.gifts?.checkBundlesRed(exclusive) ? 1 : 0;
   }
 }
 
@@ -36,7 +36,7 @@ export class MenuParkBtn extends growing(UI_MenuParkBtn) {
   override setData(): void {
     showLanguage(this.m_ctrl_lang);
     this.m_txt_name.text = text('lang_bundlesTitle2');
-    this.m_ctrl_red.selectedIndex = features.gifts?.checkBundlesRed?.(park) ? 1 : 0;
+    this.m_ctrl_red.selectedIndex = features.gifts?.checkBundlesRed(park) ? 1 : 0;
   }
 }
 
@@ -83,13 +83,13 @@ export class MenuPiggyBtn extends UI_MenuPiggyBtn {
 
   override setData(): void {
     const { piggyBank } = features;
-    const isFull = piggyBank?.checkFull?.() ?? false;
-    this.m_cType.selectedIndex = piggyBank?.getGoalType?.() ?? 0;
-    this.title = piggyBank?.getProgress?.() ?? '';
-    this.m_comp_count.m_title.text = String(piggyBank?.getNowValue?.() ?? 0);
+    const isFull = piggyBank?.checkFull() ?? false;
+    this.m_cType.selectedIndex = piggyBank?.getGoalType() ?? 0;
+    this.title = piggyBank?.getProgress() ?? '';
+    this.m_comp_count.m_title.text = String(piggyBank?.getNowValue() ?? 0);
     this.m_cFull.selectedIndex = isFull ? 1 : 0;
     if (isFull) this.m_ts_loop.play(-1);
-    showStage(this.m_comp_bottle, piggyBank?.getProgress2?.() ?? 0);
+    showStage(this.m_comp_bottle, piggyBank?.getProgress2() ?? 0);
     this.checkRed();
     this.checkTime();
   }
@@ -100,12 +100,12 @@ export class MenuPiggyBtn extends UI_MenuPiggyBtn {
   }
 
   private checkRed(): void {
-    this.m_cRed.selectedIndex = features.piggyBank?.checkRed?.() ? 1 : 0;
+    this.m_cRed.selectedIndex = features.piggyBank?.checkRed() ? 1 : 0;
   }
 
   /** A full one can be bought for a while. */
   private checkTime(): void {
-    const inTime = features.piggyBank?.inTime?.() ?? false;
+    const inTime = features.piggyBank?.inTime() ?? false;
     this.m_cTime.selectedIndex = inTime ? 1 : 0;
     TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
     if (!inTime) return;
@@ -114,6 +114,6 @@ export class MenuPiggyBtn extends UI_MenuPiggyBtn {
   }
 
   private updateTime(): void {
-    this.m_txt_time.text = features.piggyBank?.getTimeStr?.() ?? '';
+    this.m_txt_time.text = features.piggyBank?.getTimeStr() ?? '';
   }
 }

@@ -19,7 +19,7 @@ export class MainOrderItem extends UI_MainOrderItem {
       events.addNotice(event, this, this.updateHand);
     }
     TipEventManager.ins.addNotice(EventType.RED_BASE + EnumRedTip.ChapterTask, this, this.updateRed);
-    this.m_comp_mainOrder.m_loader_click.on('click', this, () => features.chapters?.openChpaterTaskPanel?.());
+    this.m_comp_mainOrder.m_loader_click.on('click', this, () => features.chapters?.openChpaterTaskPanel());
     this.updateRed();
   }
 
@@ -52,7 +52,7 @@ export class MainOrderItem extends UI_MainOrderItem {
 
   private updateHand(): void {
     const { guide } = features;
-    const isMeant = guide?.checkWeakGuideOpen?.() && guide.checkWeakGuideDoing?.(EnumWeakGuideIDType.MainTaskBtnClick);
+    const isMeant = guide?.checkWeakGuideOpen() && guide.checkWeakGuideDoing?.(EnumWeakGuideIDType.MainTaskBtnClick);
     showHand(this.m_comp_mainOrder.m_comp_guideHand, isMeant === true);
   }
 }

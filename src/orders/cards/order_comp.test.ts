@@ -6,7 +6,7 @@ import { ComposeBinder } from '../../../generated/views/binders/Compose';
 import { ComposeManager } from '../../board';
 import type { MComponent } from '../../core/component';
 import { features } from '../../core/features';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { seeded } from '../../core/seeded';
 import { clock } from '../../engine/clock';
 import { CommonManager } from '../../items';

@@ -227,7 +227,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
   private updateWeakGuideHand(): void {
     const { guide } = features;
     const isMeant = this.orderType === 0 && TempData.ins.canCompleteOrderID === this._orderID;
-    if (isMeant && guide?.checkWeakGuideOpen?.() && guide.checkWeakGuideDoing?.(OrderCompleteBtnClcik)) showHand(this.m_comp_hand, true);
+    if (isMeant && guide?.checkWeakGuideOpen() && guide.checkWeakGuideDoing?.(OrderCompleteBtnClcik)) showHand(this.m_comp_hand, true);
     else this.hideGuideHandTrans();
   }
 
@@ -273,7 +273,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     const specials = orders.getSpecialOrderArr();
     const header = this.parent.parent!.getChild<List>('list_head')!.getItem(0)!;
     SoundManager.ins.playSound('ordercomplete');
-    features.guide?.completeWeakGuide?.(OrderCompleteBtnClcik, false);
+    features.guide?.completeWeakGuide(OrderCompleteBtnClcik, false);
     TempData.ins.canCompleteOrderID = undefined;
     this.hideGuideHandTrans();
     // The header shows the old amount until the reward has landed.

@@ -4,7 +4,7 @@ import type { ScriptedNativeAd } from '../../../hosts/ads';
 import type { HostName } from '../../../hosts/names';
 import type { Script } from '../../../hosts/script';
 import { standIn } from '../../../hosts/stand_in';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { Global } from '../../core/global';
 import { clock } from '../../engine/clock';
 import { stage } from '../../engine/stage';

@@ -18,5 +18,5 @@ export function returnToGame(): void {
 /** Videos take time, and the device's clock may have been changed meanwhile. A server that doesn't answer holds nothing up. */
 export async function returnInTime(): Promise<void> {
   returnToGame();
-  await features.server?.correctTime?.();
+  await features.server?.correctTime();
 }

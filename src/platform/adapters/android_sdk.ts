@@ -53,7 +53,7 @@ export class AndroidSDK extends ForeignShell {
 
   override async LoginFB(): Promise<unknown> {
     if (!this.bridge.call('IsFaceBookLogged')) return null;
-    features.operation?.setFreeStep?.('login_10022', false);
+    features.operation?.setFreeStep('login_10022', false);
     return this.bridge.call('GetFaceBookUserId');
   }
 
@@ -61,7 +61,7 @@ export class AndroidSDK extends ForeignShell {
     return new Promise((resolve) => {
       this.bridge.listen((answer) => {
         const signedIn = Number(answer) === 1;
-        features.operation?.setFreeStep?.(signedIn ? 'login_10021' : 'loginFail_10023', false);
+        features.operation?.setFreeStep(signedIn ? 'login_10021' : 'loginFail_10023', false);
         resolve(signedIn ? this.bridge.call('GetFaceBookUserId') : null);
       }, 'LoginFaceBook');
     });
@@ -69,7 +69,7 @@ export class AndroidSDK extends ForeignShell {
 
   override async LoginGp(): Promise<unknown> {
     if (!(await this.bridge.ask('IsGooglePlayLogged'))) return null;
-    features.operation?.setFreeStep?.('login_10032', false);
+    features.operation?.setFreeStep('login_10032', false);
     return this.bridge.ask('GetGooglePlayUserId');
   }
 
@@ -104,7 +104,7 @@ export class AndroidSDK extends ForeignShell {
 
   async adjustRecordAd(idfa: string, revenue: number, currency: string, network: string, unit: string, placement: string): Promise<void> {
     const { GADID, ADID } = Global.systemInfo;
-    await features.server?.adjustAdEvent?.(idfa, GADID, ADID, revenue, currency, network, unit, placement);
+    await features.server?.adjustAdEvent(idfa, GADID, ADID, revenue, currency, network, unit, placement);
   }
 
   // The store

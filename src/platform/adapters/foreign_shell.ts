@@ -47,7 +47,7 @@ export abstract class ForeignShell extends StoreShell {
     const thousandth = Number(revenue) / 1000;
     const record = features.user?.record;
     if (record && thousandth > 0) record.user_ltv_value = (record.user_ltv_value ?? 0) + thousandth;
-    features.business?.opAdEvent?.(revenue, network, slot, form, currency, serverTime());
+    features.business?.opAdEvent(revenue, network, slot, form, currency, serverTime());
     this.AFAdView(thousandth);
   }
 
@@ -56,12 +56,12 @@ export abstract class ForeignShell extends StoreShell {
   AFAdView(revenue: number): void {
     this.bridge.call(this.named('TestInAdView'), String(revenue));
     const age = serverTime() - (features.user?.record.user_register_time ?? 0);
-    if (features.purchases?.getWatchVideoTimes?.() === keenPlayer && age <= day) this.bridge.call('AfAd10');
+    if (features.purchases?.getWatchVideoTimes() === keenPlayer && age <= day) this.bridge.call('AfAd10');
   }
 
   override loginAF(): void {
     this.bridge.call('TestInLoginEvent');
-    void features.server?.saveServerData?.();
+    void features.server?.saveServerData();
   }
 
   override registerOp(): void {
@@ -94,6 +94,6 @@ export abstract class ForeignShell extends StoreShell {
   }
 
   override openReview(): void {
-    this.bridge.listen((rated) => rated && features.operation?.setGooglePlayScoreEvent?.(), 'openReview');
+    this.bridge.listen((rated) => rated && features.operation?.setGooglePlayScoreEvent(), 'openReview');
   }
 }

@@ -49,7 +49,7 @@ export class IOSSDK extends ForeignShell {
     return new Promise((resolve) => {
       this.bridge.listen((answer) => {
         const failed = Number(answer) === -1;
-        features.operation?.setFreeStep?.(failed ? 'loginFail_10023' : 'login_10021', false);
+        features.operation?.setFreeStep(failed ? 'loginFail_10023' : 'login_10021', false);
         resolve(failed ? null : answer);
       }, 'LoginFaceBook');
     });

@@ -120,7 +120,7 @@ export abstract class MiniGameSDK<Host extends MiniGameHost = MiniGameHost> exte
   /** Reports to the server that the player wants messages of this kind, if the host's answer says so. */
   protected subscribed(answer: Readonly<Record<string, unknown>> | undefined, template: string, type: number): boolean {
     if (answer?.[template] !== 'accept') return false;
-    void features.server?.addToSub?.(type);
+    void features.server?.addToSub(type);
     return true;
   }
 }

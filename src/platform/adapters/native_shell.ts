@@ -1,8 +1,18 @@
 import { features } from '../../core/features';
-import type { ShellFeature } from '../../core/features/platform';
 import { Global, type SystemInfo } from '../../core/global';
 import { BaseSDK } from '../base_sdk';
-import { NativeBridge } from './native_bridge';
+import type { AndroidSDK } from './android_sdk';
+import type { IOSSDK } from './ios_sdk';
+import { NativeBridge, type NativeRuntime } from './native_bridge';
+
+/** The native shell that the game runs in, with what only some of them have. Absent on pages and mini-game hosts. */
+type Shell = NativeShell & Partial<Omit<AndroidSDK, keyof NativeShell>> & Partial<Omit<IOSSDK, keyof NativeShell>>;
+
+declare module '../../core/features' {
+  interface Features {
+    shell?: Shell;
+  }
+}
 
 const systemFields: readonly (keyof SystemInfo)[] = [
   'channel',
@@ -20,7 +30,7 @@ const systemFields: readonly (keyof SystemInfo)[] = [
 const noSafeArea = ['0', '0', '0', '0', '0', '0'];
 
 /** What all native shells have. Most methods have the same name everywhere, on iOS with a colon behind. */
-export abstract class NativeShell extends BaseSDK implements ShellFeature {
+export abstract class NativeShell extends BaseSDK {
   protected readonly bridge: NativeBridge;
   /** The store's words for its prices, by goods id. */
   goodsPrice: Record<string, string> = {};
@@ -67,7 +77,7 @@ export abstract class NativeShell extends BaseSDK implements ShellFeature {
     this.bridge.call(this.named('UmCustomEventWithParam'), [eventName, JSON.stringify(param)]);
   }
 
-  openWebView(...page: Parameters<ShellFeature['openWebView']>): void {
+  openWebView(...page: Parameters<NativeRuntime['openWebView']>): void {
     globalThis.nativeRuntime?.openWebView(...page);
   }
 }
@@ -75,6 +85,6 @@ export abstract class NativeShell extends BaseSDK implements ShellFeature {
 /** Time has passed, and energy has come back. */
 async function comeBack(): Promise<void> {
   if (!Global.ins.loadComplete) return;
-  await features.server?.updateTime?.();
-  features.common?.calculateOfflinePower?.();
+  await features.server?.updateTime();
+  features.common?.calculateOfflinePower();
 }

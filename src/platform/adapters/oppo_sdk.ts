@@ -124,7 +124,7 @@ export class OPPOSDK extends LoadingVideoSDK implements NativeAdHost {
 
   private createNativeIconAd(): void {
     timers.once(minute, this, this.createNativeIconAd);
-    if (!features.guide?.guideIsComplete?.(guideBeforeIcons)) return;
+    if (!features.guide?.guideIsComplete(guideBeforeIcons)) return;
     this.resetIcon();
     const ad = this.sdk.createNativeAd({ adUnitId: hostId('oppo-native-icon') });
     this.ad_nativeIcon = ad;

@@ -29,12 +29,12 @@ export abstract class StoreShell extends NativeShell {
       return false;
     };
     if (!Global.foreignMarket()) return refuse('lang_1530');
-    const order = await features.nativePay?.createOrder?.(String(price / 100), goodsId);
+    const order = await features.nativePay?.createOrder(String(price / 100), goodsId);
     if (!order) return refuse('Order error');
     const purchase = await this.pay(goodsId, order);
     if (!purchase) return false;
-    features.business?.opPurchaseOver?.(purchase.price, purchase.goodsId, purchase.order, purchase.currency);
-    features.purchases?.addDayPayTime?.();
+    features.business?.opPurchaseOver(purchase.price, purchase.goodsId, purchase.order, purchase.currency);
+    features.purchases?.addDayPayTime();
     return purchase.order;
   }
 

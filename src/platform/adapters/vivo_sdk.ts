@@ -107,7 +107,7 @@ export class VIVOSDK extends LoadingVideoSDK implements NativeAdHost {
 
   /** On this host nobody hears of their end. */
   override playInterstitialAd(_thisObj: unknown, _onClose: Callback): void {
-    if (!features.guide?.guideIsComplete?.(guideBeforeInterstitials)) return;
+    if (!features.guide?.guideIsComplete(guideBeforeInterstitials)) return;
     this.nativeInter.wanted = true;
     const { ready } = this.nativeInter;
     if (ready) this.openInter(ready);

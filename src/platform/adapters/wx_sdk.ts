@@ -85,7 +85,7 @@ export class WXSDK extends MiniGameSDK<WXHost> {
       },
       ended: (watched) => {
         returnToGame();
-        if (watched) features.operation?.setFreeStep?.('ad_succ_wx');
+        if (watched) features.operation?.setFreeStep('ad_succ_wx');
         (watched ? succ : fail)?.call(thisObj);
       },
     });
@@ -153,7 +153,7 @@ export class WXSDK extends MiniGameSDK<WXHost> {
     }
     this.waitingShare = (shared) => {
       if (shared) {
-        features.operation?.setFreeStep?.('share_succ_wx');
+        features.operation?.setFreeStep('share_succ_wx');
         if (record) record.user_share_time = (record.user_share_time ?? 0) + 1;
       } else TipsManager.ins.showBuoyancyTips('lang_tips18');
       (shared ? succ : fail)?.call(thisObj);

@@ -2,7 +2,7 @@ import '../../engine/node';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { standIn } from '../../../hosts/stand_in';
 import { EnumOpState } from '../../core/enums';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { Global } from '../../core/global';
 import '../adapters/android_sdk';
 import { SDKManager } from '../sdk_manager';

@@ -118,4 +118,10 @@ export class BIManager {
   }
 }
 
+declare module '../../core/features' {
+  interface Features {
+    business?: BIManager;
+  }
+}
+
 enterFeature('business', () => BIManager.inst);

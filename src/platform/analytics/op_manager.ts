@@ -34,6 +34,7 @@ export class OpManager {
     this.send(name);
   }
 
+  /** The player has rated the game. */
   setGooglePlayScoreEvent(): void {
     this.send('score_1');
   }
@@ -62,6 +63,7 @@ export class OpManager {
     BIManager.inst.opAdSuc(serverTime(), videoType);
   }
 
+  /** State 0 it begins, 1 it is paid, 2 it failed. The price is in US cents. */
   setPurchaseEvent(goodsId: number | string, state: 0 | 1 | 2, price: number): void {
     if (state !== 1) return;
     this.countInTime('purchase', goodsId, price);
@@ -143,11 +145,13 @@ export class OpManager {
     this.count('value', days(), features.user?.actionValue ?? 0);
   }
 
+  /** Task 0: the chapter was opened, 99: its reward was taken. */
   setMainStoryEvent(chapter: number, task: number): void {
     this.countInTime('mainstory', payer(), chapter, task);
     BIManager.inst.opMainStory(serverTime(), payer(), chapter, task);
   }
 
+  /** State 0: it was opened, 1: it is done. */
   setMainOrderEvent(order: number, state: 0 | 1): void {
     this.countInTime('mainorder', order, state);
     BIManager.inst.opMainOrder(serverTime(), order, state);
@@ -163,21 +167,24 @@ export class OpManager {
     this.countInTime(`level_${subsidiary?.eventId}`, partyOpenings(), subsidiary?.getNowLvl(1) ?? 0);
   }
 
+  /** Kind 0: the royal challenge has opened, 1: it is won. */
   setLimitSubsidiaryEvent(kind: 0 | 1): void {
     this.count('subsidiary', days(), kind);
   }
 
+  /** Task "00": the errand has opened, "11": it was taken on. */
   setSideTaskEvent(errand: number, task: number | string): void {
     this.countInTime('sidetask', payer(), errand, task);
   }
 
+  /** All tasks of the day are done. */
   setDailyTaskEvent(): void {
     this.countInTime('dailytask');
   }
 
   setFestivalEvent(): void {
     const { coinEvent } = features;
-    this.countInTime('festival', coinEvent?.getNowLvl?.() ?? 0, coinEvent?.getNowOpenEventId?.() ?? -1);
+    this.countInTime('festival', coinEvent?.getNowLvl() ?? 0, coinEvent?.getNowOpenEventId() ?? -1);
   }
 
   // Shops and offers
@@ -190,14 +197,17 @@ export class OpManager {
     this.countInTime('store1', buyKind, id);
   }
 
+  /** A piece was bought in the mall for clothes. */
   setClothMallBuyEvent(cloth: number): void {
     this.countInTime('clothmall', cloth);
   }
 
+  /** State 0: it is on offer, 1: it was bought. */
   setLimitDiscountGoodsEvent(item: number, state: 0 | 1, price: number): void {
     this.countInTime('salestoregoods', item, state, price);
   }
 
+  /** So many cards were drawn at once, and paid. */
   setDrawCardEvent(cards: number): void {
     this.count('drawcard', days(), cards);
   }
@@ -210,7 +220,7 @@ export class OpManager {
 
   setBpassLvUpEvent(): void {
     const { bpass } = features;
-    BIManager.inst.opBattlePassLv(serverTime(), bpass?.checkCurBpassHasBuy?.() ? 1 : 0, bpass?.passLv ?? 0);
+    BIManager.inst.opBattlePassLv(serverTime(), bpass?.checkCurBpassHasBuy() ? 1 : 0, bpass?.passLv ?? 0);
   }
 }
 
@@ -233,6 +243,12 @@ function held(currency: number): number {
 
 function partyOpenings(): number {
   return features.subsidiary?.getOpenTimes(1) ?? 0;
+}
+
+declare module '../../core/features' {
+  interface Features {
+    operation?: OpManager;
+  }
 }
 
 enterFeature('operation', () => OpManager.ins);

@@ -42,4 +42,10 @@ export class WxScene {
   }
 }
 
+declare module '../../core/features' {
+  interface Features {
+    stay?: WxScene;
+  }
+}
+
 enterFeature('stay', () => WxScene.ins);

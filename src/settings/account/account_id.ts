@@ -7,7 +7,7 @@ import { TipsManager } from '../../ui/tips_manager';
 /** Players tell it to the support. */
 export function copyId(): void {
   const id = features.server?.openID;
-  if (id) features.sdk?.setClipboardData?.(id);
+  if (id) features.sdk?.setClipboardData(id);
   else TipsManager.ins.showBuoyancyTips('lang_fixUserFail');
 }
 

@@ -1,6 +1,6 @@
 import '../../engine/node';
 import { expect, it, vi } from 'vitest';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { open, tap } from '../../ui/fixture';
 import { PanelManager } from '../../ui/panel_manager';
 import { registerPanels } from '../../ui/panel_registry';

@@ -14,7 +14,7 @@ const [bound, boundBefore, taken] = [1, -2, -3];
 /** The server then knows the player's save by an account of somebody else's. */
 export async function bind(identity: string, kind: number): Promise<void> {
   PanelManager.ins.showLoading();
-  const answer = await features.server?.bindUser?.(features.user?.record.user_openID, identity, kind);
+  const answer = await features.server?.bindUser(features.user?.record.user_openID, identity, kind);
   PanelManager.ins.hideLoading();
   if (answer === taken) tellTaken();
   if (answer !== bound && answer !== boundBefore) return;
@@ -24,7 +24,7 @@ export async function bind(identity: string, kind: number): Promise<void> {
 }
 
 export async function unbind(): Promise<void> {
-  if ((await features.server?.unBindUser?.(features.user?.record.user_openID, allAccounts)) !== bound) return;
+  if ((await features.server?.unBindUser(features.user?.record.user_openID, allAccounts)) !== bound) return;
   Global.ins.loginType = guest;
   EventManager.ins.emit(EventType.BIND_SUCC);
 }
@@ -33,6 +33,6 @@ function tellTaken(): void {
   const [title, words, help, close] = ['lang_prompting', 'lang_hasBind', 'lang_contactService', 'lang_close'].map((id) =>
     LangManager.ins.getTextById(id),
   );
-  const panelData = [() => features.sdk?.openService?.(), null, 0, help, close, words, '', title];
+  const panelData = [() => features.sdk?.openService(), null, 0, help, close, words, '', title];
   PanelManager.ins.openPanel('alert', 'CommonpointPanel', { panelData });
 }

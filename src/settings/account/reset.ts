@@ -10,7 +10,7 @@ const guest = 1;
 export function askToReset(): void {
   const reset = (): void => {
     Global.ins.loginType = guest;
-    features.server?.clearData?.();
+    features.server?.clearData();
     TipsManager.ins.showBuoyancyTips('lang_del_tips');
   };
   const words = ['lang_yes', 'lang_cancel', 'lang_deluserTips', 'lang_deluserTitle'].map((id) => LangManager.ins.getTextById(id));

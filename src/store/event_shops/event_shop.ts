@@ -86,7 +86,7 @@ export class EventShop implements Shop {
   }
 
   noteSale(_section: number, item: number, type: BUY_TYPE): void {
-    if (type !== BUY_TYPE.CASH) features.operation?.setSubStoreEvent?.(type === BUY_TYPE.VIODE ? 0 : 1, item);
+    if (type !== BUY_TYPE.CASH) features.operation?.setSubStoreEvent(type === BUY_TYPE.VIODE ? 0 : 1, item);
   }
 
   visit(): void {
@@ -118,7 +118,7 @@ export class EventShop implements Shop {
       const source = kind === 'pay' ? CurrencyAddSource.purchase : CurrencyAddSource.shopVideo;
       payReward([[item.id, item.num]], { source, show: 'flights', board: 'event' });
       StoreManager.ins.afterBuyFly(item, 1, picture);
-      if (kind === 'pay') features.server?.saveRewardData?.();
+      if (kind === 'pay') features.server?.saveRewardData();
     } else mainShop.deliver(this.kindOf(section), row, item, picture);
     EventManager.ins.emit(EventType.CHECK_STORE_RED);
   }

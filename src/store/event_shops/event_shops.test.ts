@@ -2,7 +2,7 @@ import '../../engine/node';
 import '../../events';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BUY_TYPE, EnumStore2Goodskey, EnumStoreGoods } from '../../core/enums';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { Global } from '../../core/global';
 import { clock } from '../../engine/clock';
 import { CommonManager, ItemManager } from '../../items';
@@ -30,7 +30,7 @@ const stock = (shop: number, section: number) =>
 beforeEach(() => {
   for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   vi.spyOn(TipsManager.ins, 'showItemFlyTips').mockImplementation(() => {});
-  pretend({ panels: undefined, sdk: { showVideo: (_owner, success) => success() } });
+  pretend({ panels: undefined, sdk: { showVideo: (_owner, success) => success?.() } });
   void NewStoreManager.ins;
   begin();
 });

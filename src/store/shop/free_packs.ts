@@ -76,7 +76,7 @@ export class FreePacks {
     else this.countVideo(row, isGold);
     payReward([[row.rewardid, row.number]], { source: CurrencyAddSource.shopVideo });
     const { operation } = features;
-    if (isGold) operation?.setCoinGetEvent?.(isFree ? withoutVideo : goldVideo, row.number);
+    if (isGold) operation?.setCoinGetEvent(isFree ? withoutVideo : goldVideo, row.number);
     else operation?.setGemGetEvent(isFree ? withoutVideo : gemVideo, row.number);
     EventManager.ins.emit(EventType.CHECK_STORE_RED);
     this.announce(id);
@@ -98,7 +98,7 @@ export class FreePacks {
 
   private async readClock(): Promise<void> {
     try {
-      await features.server?.updateTime?.();
+      await features.server?.updateTime();
     } catch (error) {
       MDebug.error('the clock could not be read after a video', error);
     }

@@ -39,7 +39,7 @@ export const mainShop: Shop = {
     const forVideo = paidWith === BUY_TYPE.VIODE;
     if (forVideo && section === EnumStoreGoods.Special) features.freeGifts?.addTaskPro(EnumFreeTaskType.shopSpeical);
     if (forVideo || paidWith === BUY_TYPE.DIAMOND || paidWith === BUY_TYPE.GOLD)
-      features.operation?.setMainStoreEvent?.(forVideo ? 0 : 1, item);
+      features.operation?.setMainStoreEvent(forVideo ? 0 : 1, item);
   },
   goodsEvent: (section, row) => `${EventType.STORE_GOODS_BASE}${section}_${row}`,
   refreshedEvent: () => EventType.PLAY_MARKET_STORE_TRAN,

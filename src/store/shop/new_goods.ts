@@ -15,7 +15,7 @@ export function offerNewGoods(price: number, lay: () => void): void {
     if (!canPay()) return;
     ItemManager.inst.removeItem(EnumItemId.Diamond, price);
     features.userEvents?.sendUseEvent(EnumItemId.Diamond, price, CurrencyUseSource.shopUpdate);
-    features.operation?.setDiamondEvent?.(newGoods, price);
+    features.operation?.setDiamondEvent(newGoods, price);
     lay();
   };
   const texts = ['lang_refreshShop', 'lang_refreshShopTips', 'lang_refreshNow', 'lang_cancel'].map((id) => LangManager.ins.getTextById(id));

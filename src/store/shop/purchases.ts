@@ -65,8 +65,8 @@ export function buyGood(shop: Shop, section: number, good: Good, item: ItemData,
     shop.deliver(section, good.id, item, picture);
     shop.noteSale(section, item.id, type);
     const { operation } = features;
-    if (type === BUY_TYPE.GOLD) operation?.setGoldCostEvent?.(shopping + item.id, cost);
-    if (type === BUY_TYPE.DIAMOND) operation?.setDiamondEvent?.(shopping + item.id, cost);
+    if (type === BUY_TYPE.GOLD) operation?.setGoldCostEvent(shopping + item.id, cost);
+    if (type === BUY_TYPE.DIAMOND) operation?.setDiamondEvent(shopping + item.id, cost);
   });
 }
 
@@ -86,7 +86,7 @@ export function takeFreePack(pack: number, item: number): Promise<void> {
     const paid = await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.VIODE, 0, null, null, video, detail, CurrencyUseSource.shopItem);
     if (!paid) return;
     store.getFreePackReward(pack, true);
-    features.operation?.setMainStoreEvent?.(0, item);
+    features.operation?.setMainStoreEvent(0, item);
   });
 }
 

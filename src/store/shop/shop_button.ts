@@ -20,7 +20,7 @@ export class CommonShopBtn extends growingFromRest(UI_CommonShopBtn) {
   checkRed(): void {
     const { chapters, store, subsidiary } = features;
     if (!chapters?.getChpaterTaskHasFinish(1, 4)) return;
-    const waits = store?.checkFreeDailyGoodsSoldout?.() || store?.checkFreeRed?.();
+    const waits = store?.checkFreeDailyGoodsSoldout() || store?.checkFreeRed();
     // The shop of an event that has not begun is closed.
     this.m_ctrl_red.selectedIndex = waits && !subsidiary?.checkPrepare() ? 1 : 0;
   }

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { subResUrls } from '../../core/config_base';
 import { BUY_TYPE, EnumNoticeType, EnumStoreGoods } from '../../core/enums';
 import { features } from '../../core/features';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { clock } from '../../engine/clock';
 import { loader } from '../../engine/loader';
 import { CoinManager } from '../../festivals';
@@ -34,7 +34,7 @@ async function buy(section: number, row: number): Promise<void> {
 beforeEach(() => {
   for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   vi.spyOn(TipsManager.ins, 'showItemFlyTips').mockImplementation(() => {});
-  pretend({ panels: undefined, orders: { addExtraOrder: vi.fn(), extraOrder: [] }, sdk: { showVideo: (_owner, success) => success() } });
+  pretend({ panels: undefined, orders: { addExtraOrder: vi.fn(), extraOrder: [] }, sdk: { showVideo: (_owner, success) => success?.() } });
   begin();
 });
 

@@ -166,7 +166,7 @@ export class StoreManager extends MonthlyCard {
 
   getGoldReward(row: number, item: ItemData, cell: UIObject, announce = true): void {
     this.handOverPack(Gold, row, item, cell, announce);
-    features.operation?.setCoinGetEvent?.(purchase + (this.goldCfg[row]?.purchaseID ?? ''), item.num);
+    features.operation?.setCoinGetEvent(purchase + (this.goldCfg[row]?.purchaseID ?? ''), item.num);
   }
 
   /** The good's picture flies to where the item belongs. */
@@ -185,6 +185,7 @@ export class StoreManager extends MonthlyCard {
     return this.packs.rows;
   }
 
+  /** 0 it can be claimed, 1 it cools down, 2 no claims are left. */
   getFreePackTypeById(pack: number): 0 | 1 | 2 {
     return this.packs.typeOf(pack);
   }
@@ -211,6 +212,7 @@ export class StoreManager extends MonthlyCard {
     getRewardBuyGoodsID(goodsId, handler);
   }
 
+  /** A good of the party's shop was delivered without the shop, which has one less of it now. */
   notePaidGoodBought(row: number): void {
     NewStoreManager.ins.notePaidGoodBought(row);
   }
@@ -289,7 +291,7 @@ export class StoreManager extends MonthlyCard {
     payReward([[item.id, item.num]], { source: CurrencyAddSource.purchase, show: 'flights', board: 'played' });
     this.afterBuyFly(item, row, cell);
     if (announce) this.announce(section, row);
-    features.server?.saveRewardData?.();
+    features.server?.saveRewardData();
   }
 
   private announce(section: number, row: number): void {

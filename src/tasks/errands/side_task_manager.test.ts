@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { ComposeManager } from '../../board';
 import { ChapterManager } from '../../chapters';
 import { features } from '../../core/features';
+import { pretend } from '../../core/features_fixture';
 import { ItemManager, LevelManager } from '../../items';
 import { OrderManager } from '../../orders';
 import { PanelManager } from '../../ui/panel_manager';
@@ -85,7 +86,7 @@ it('is over after its last task, also for who brings the same again', () => {
 it('needs no scene for the cake, which is wanted from level 10 on', () => {
   const log = vi.fn();
   const tasks = play(9);
-  features.operation = { setSideTaskEvent: log } as never;
+  pretend({ operation: { setSideTaskEvent: log, setMainOrderEvent: () => {} } });
   expect([tasks.getTaskBeanHasUnLock(String(cake)), tasks.getEnterType()], 'one task, and not done').toEqual([false, 0]);
   LevelManager.ins.record.level = 10;
   tasks.updateCurOpenBeanID();

@@ -66,6 +66,7 @@ export class SideTaskManager {
     return this.getSideTaskBeanById(errand, this.record.curTaskIDByBeanID[errand] ?? 0);
   }
 
+  /** Errands that stand among the orders, the oldest first. */
   getActivatingSideTaskID(): readonly number[] {
     return this.record.activatingSideTaskID;
   }
@@ -110,7 +111,7 @@ export class SideTaskManager {
     for (const { id, condition, direct } of rowsOf(SideTaskConfig.ins.config)) {
       if (open.includes(id) || completeID.includes(id) || !this.getTaskBeanHasUnLock(condition)) continue;
       open.push(id);
-      features.operation?.setSideTaskEvent?.(id, '00');
+      features.operation?.setSideTaskEvent(id, '00');
       if (direct) this.activateSideTaskOrder(id, false);
     }
     this.updateSideTaskEnter();
@@ -136,7 +137,7 @@ export class SideTaskManager {
   /** From now on it stands among the orders. */
   activateSideTaskOrder(errand: number, openTaskUI = true): void {
     if (!this.isUnderWay(errand)) {
-      features.operation?.setSideTaskEvent?.(errand, '11');
+      features.operation?.setSideTaskEvent(errand, '11');
       this.record.activatingSideTaskID.push(errand);
       OrderManager.ins.updateOrderArr();
     }
@@ -171,7 +172,7 @@ export class SideTaskManager {
     if (task?.id !== taskId || !this.isUnderWay(errand)) return;
     const board = ComposeManager.inst;
     for (const cell of board.findGridDataById(task.target, true)) board.sellGridData(cell, EnumSellRecord.destorySideItem);
-    features.operation?.setSideTaskEvent?.(errand, String(task.id));
+    features.operation?.setSideTaskEvent(errand, String(task.id));
     this.goOn(errand, task);
     payReward(CommonManager.ins.strToArr(task.reward), { source: CurrencyAddSource.order, kinds: { gems: EnumGemGetType.SUB_REWARD } });
     OrderManager.ins.updateOrderList();

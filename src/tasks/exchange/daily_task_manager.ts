@@ -107,7 +107,7 @@ export class DailyTaskManager {
       const { changeCost: cost } = this;
       const { daily } = CurrencyUseSource;
       if (!(await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.DIAMOND, cost, null, null, undefined, '', daily))) return undefined;
-      features.operation?.setDiamondEvent?.(EnumDiamondType.DAILYTASK, cost);
+      features.operation?.setDiamondEvent(EnumDiamondType.DAILYTASK, cost);
       return this.changeTask(id);
     } finally {
       this.changing = undefined;
@@ -143,7 +143,7 @@ export class DailyTaskManager {
   setSumReward(): void {
     if (!this.canGetSumReward()) return;
     this.record.m_receiveSumReward = true;
-    features.operation?.setDailyTaskEvent?.();
+    features.operation?.setDailyTaskEvent();
     payReward([[this.getEncourage(), 1]], { source: CurrencyAddSource.addItem });
   }
 

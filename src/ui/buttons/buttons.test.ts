@@ -4,7 +4,7 @@ import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import { subResUrls } from '../../core/config_base';
 import { TimeEventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { LangManager } from '../../core/lang_manager';
 import { clock } from '../../engine/clock';
 import { loader } from '../../engine/loader';
@@ -63,7 +63,7 @@ test.each([
 });
 
 test('a free pack counts down to its next claim, and stops there', () => {
-  const store = { state: 1, isGetingTime: false, getFreePackTypeById: () => store.state, getFreePackCDById: () => 3_725_400 };
+  const store = { state: 1 as 0 | 1 | 2, isGetingTime: false, getFreePackTypeById: () => store.state, getFreePackCDById: () => 3_725_400 };
   const server = { curServerTime: 0 };
   pretend({ store, server });
   const button = create<ComposeBth02>('ComposeBth02');

@@ -1,8 +1,8 @@
 import { UI_CommonItemComp } from '@views/Common';
 import { features } from '../../core/features';
-import type { ItemView } from '../../core/features/player';
 import { SoundManager } from '../../core/sound_manager';
 import { ItemConfig } from '../../core/tables/item_config';
+import type { ItemView } from '../item_view';
 import { showLanguage } from '../language_page';
 import { PanelManager } from '../panel_manager';
 

@@ -1,5 +1,5 @@
 import { UI_comp_rewardsitem, UI_comp_staritem } from '@views/Common';
-import type { ItemView } from '../../core/features/player';
+import type { ItemView } from '../item_view';
 
 /** A reward on its way to the player. */
 export class comp_rewardsitem extends UI_comp_rewardsitem {

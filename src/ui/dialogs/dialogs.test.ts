@@ -1,6 +1,6 @@
 import '../../engine/node';
 import { beforeAll, expect, test, vi } from 'vitest';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { loader } from '../../engine/loader';
 import { settle, touch } from '../fixture';
 import { PanelManager } from '../panel_manager';

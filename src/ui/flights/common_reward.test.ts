@@ -2,7 +2,8 @@ import '../../engine/node';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
+import type { ItemTable } from '../../core/tables/item_config';
 import { TempData } from '../../core/temp_data';
 import { loader } from '../../engine/loader';
 import { root } from '../../toolkit';
@@ -14,7 +15,7 @@ import type { CommonReward } from './common_reward';
 
 const [gold, gems, tool, chair, box, dress] = [1, 2, 200_105, 700_001, 900_002, 801_001];
 const [scenery, background] = [900_011, 1_000_002];
-const tables: Record<number, string> = { [tool]: 'prop', [chair]: 'mapitem', [box]: 'clo_box', [scenery]: 'clo_box', [dress]: 'cloth' };
+const tables: Record<number, ItemTable> = { [tool]: 'prop', [chair]: 'mapitem', [box]: 'clo_box', [scenery]: 'clo_box', [dress]: 'cloth' };
 const landed: number[] = [];
 const closed = vi.fn();
 
@@ -41,7 +42,14 @@ beforeAll(async () => {
 beforeEach(() => {
   landed.length = 0;
   closed.mockClear();
-  const getItemByID = (id: number) => ({ id, num: 1, name: '', table: tables[id], url: Promise.resolve(''), bean_item: { icon: '2' } });
+  const getItemByID = (id: number) => ({
+    id,
+    num: 1,
+    name: '',
+    table: tables[id],
+    url: Promise.resolve(''),
+    bean_item: { id, name: '', icon: '2' },
+  });
   pretend({ items: { getItemByID } });
   pretend({
     common: {

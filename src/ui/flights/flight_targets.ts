@@ -1,12 +1,12 @@
 import type { UI_CommonCoinPanel, UI_CommonReward, UI_comp_coin_gold } from '@views/Common';
 import { EnumFlyIcon, EnumItemId } from '../../core/enums';
 import { features } from '../../core/features';
-import type { ItemView } from '../../core/features/player';
 import type { Point } from '../../core/geometry';
 import { Global } from '../../core/global';
 import { timers } from '../../engine/clock';
 import { stage } from '../../engine/stage';
 import type { UIObject } from '../../toolkit';
+import type { ItemView } from '../item_view';
 import { PanelManager } from '../panel_manager';
 import { type Action, run } from '../run';
 

@@ -1,6 +1,6 @@
 import '../../engine/node';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { ItemConfig } from '../../core/tables/item_config';
 import { clock } from '../../engine/clock';
 import { CommonManager, CurrencyAddSource, payReward, UserManager } from '../../items';

@@ -1,6 +1,6 @@
 import '../../engine/node';
 import { beforeAll, beforeEach, expect, test } from 'vitest';
-import { pretend } from '../../core/features/fixture';
+import { pretend } from '../../core/features_fixture';
 import { clock } from '../../engine/clock';
 import { ItemManager } from '../../items';
 import { begin } from '../../items/fixture';
