@@ -37,7 +37,7 @@ beforeEach(() => {
     masked = false;
   });
   vi.spyOn(TipsManager.ins, 'showBuoyancyTips').mockImplementation(() => {});
-  pretend({ server: { curServerTime: 1, correctTime: async () => false, LogPurchase: async () => {} } });
+  pretend({ server: { curServerTime: 1, correctTime: async () => false, saveServerData: async () => {}, LogPurchase: async () => {} } });
 });
 
 afterEach(() => {

@@ -54,15 +54,6 @@ export class BpassNewMainPanel extends onWholeStage(UI_BpassNewMainPanel) {
     TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.BPASS_BUY_SUC, this, this.startBuySucTran);
-    EventManager.ins.removeNotice(EventType.BPASS_SHOW_GOLD_TIPS, this, this.showBpassGoldTips);
-    EventManager.ins.removeNotice(EventType.UPDATE_BPASS_LIST, this, this.updateList);
-    EventManager.ins.removeNotice(EventType.UPDATE_BPASS_GOLD_REWARD_STATE, this, this.updateList);
-    EventManager.ins.removeNotice(EventType.CHANGE_LANGUAGE, this, this.initText);
-    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
-  }
-
   override setData(initLocation = true): void {
     this.initLocation = initLocation;
   }

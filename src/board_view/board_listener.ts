@@ -10,7 +10,7 @@ import {
   SpecialItemManager,
 } from '../board';
 import { EnumSpecialItemType as Special } from '../core/enums';
-import { EventManager, TimeEventManager } from '../core/event_manager';
+import { EventManager, stopListening, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { SoundManager } from '../core/sound_manager';
 import type { Listener } from '../engine/events';
@@ -176,8 +176,7 @@ export class BoardListener {
   stop(): void {
     for (const [report, reaction] of Object.entries(this.reactions))
       boardReports.off(report as keyof BoardReports, this, reaction as never);
-    for (const [event, reaction] of this.events) EventManager.ins.removeNotice(event, this, reaction);
-    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.tick);
+    stopListening(this);
   }
 
   /** Timers that are over do their work first, and what is left shows. */

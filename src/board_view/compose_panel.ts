@@ -38,7 +38,7 @@ export class ComposePanel extends UI_ComposePanel {
   private bar!: DetailsBar;
   private actions!: BarActions;
   private readonly hints = new BoardHints();
-  private listeners: readonly (readonly [event: string, caller: unknown, listener: Listener])[] = [];
+  private listeners: readonly (readonly [event: string, caller: object, listener: Listener])[] = [];
 
   override init(): void {
     this.bar = new DetailsBar(this.m_comp_itemDetails);

@@ -49,11 +49,6 @@ export class LoadingPanel extends UI_LoadingPanel {
   }
 
   override removeEvents(): void {
-    const { ins } = EventManager;
-    ins.removeNotice(EventType.LOADING_PROGRESS_UPDATE, this, this.onUpdatePro);
-    ins.removeNotice(EventType.LOGIN, this, this.updateType);
-    ins.removeNotice(EventType.LOGIN_SUCC, this, this.loginSucc);
-    ins.removeNotice(EventType.LOGIN_START_GAME, this, this.updateTypeAndStartGame);
     for (const [button, action] of this.actions()) button.off('click', this, action);
   }
 

@@ -1,6 +1,6 @@
 import type { UI_NewMainOrderItem } from '@views/Common';
 import { EnumItemId, EnumRedTip } from '../core/enums';
-import { EventManager, TipEventManager } from '../core/event_manager';
+import { EventManager, stopListening, TipEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { RedDotManager } from '../core/red_dots';
 import { CommonManager } from '../items';
@@ -21,8 +21,7 @@ export class StarCounter {
   }
 
   end(): void {
-    EventManager.ins.removeNotice(starsChanged, this, this.update);
-    TipEventManager.ins.removeNotice(redChanged, this, this.jump);
+    stopListening(this);
     moveStars(this.button, false);
   }
 

@@ -47,10 +47,6 @@ export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
     ChapterManager.ins.checkChapterRed();
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.MAIN_TASK_STAR_FLY, this, this.startStarFlyTran);
-  }
-
   override setData(task: ChapterTaskRow): void {
     const { m_comp_node: node } = this;
     this._bean = task;

@@ -33,10 +33,6 @@ export class TaskPanel extends UI_TaskPanel {
     EventManager.ins.addNotice(EventType.UPDATE_TASK_TYPE, this, this.setType);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_TASK_TYPE, this, this.setType);
-  }
-
   override onResize(): void {
     fillSafeArea(this);
     this.centre();

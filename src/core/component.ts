@@ -1,4 +1,5 @@
 import { Button, Component } from '../toolkit';
+import { stopListening } from './event_manager';
 
 /** Base of the game's own screen elements: they set themselves up once, take data from their owner and let go of it. */
 export class MComponent extends Component {
@@ -15,6 +16,11 @@ export class MComponent extends Component {
 
   /** Lets go of what `setData` gave it and set up. */
   clearData(): void {}
+
+  override dispose(): void {
+    stopListening(this);
+    super.dispose();
+  }
 }
 
 /** The same for buttons. */
@@ -29,4 +35,9 @@ export class MButton extends Button {
   setData(..._data: unknown[]): void {}
 
   clearData(): void {}
+
+  override dispose(): void {
+    stopListening(this);
+    super.dispose();
+  }
 }

@@ -40,7 +40,7 @@ describe('texts', () => {
     const { EventManager } = await import('./event_manager');
     const { EventType } = await import('./event_type');
     const heard: string[] = [];
-    EventManager.ins.addNotice(EventType.CHANGE_LANGUAGE, null, () => heard.push(lang.getTextById('lang_left', 3, 10)));
+    EventManager.ins.addNotice(EventType.CHANGE_LANGUAGE, {}, () => heard.push(lang.getTextById('lang_left', 3, 10)));
     lang.chooseLanguage('en_US');
     lang.chooseLanguage('zh_CN');
     expect(heard).toEqual(['3 of 10 left', '剩3/10']);

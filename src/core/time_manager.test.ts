@@ -98,10 +98,10 @@ describe('events and red dots', () => {
   });
 
   it('reach the listeners of the same hub, with their latest fixed arguments first', () => {
-    const heard = vi.fn();
-    EventManager.ins.addNotice('e', 1, heard, ['old']);
-    EventManager.ins.addNotice('e', 1, heard, ['new']);
-    TimeEventManager.ins.addNotice('e', 1, heard);
+    const [heard, caller] = [vi.fn(), {}];
+    EventManager.ins.addNotice('e', caller, heard, ['old']);
+    EventManager.ins.addNotice('e', caller, heard, ['new']);
+    TimeEventManager.ins.addNotice('e', caller, heard);
     EventManager.ins.emit('e', 5);
     expect(heard.mock.calls).toEqual([['new', 5]]);
   });
@@ -109,7 +109,7 @@ describe('events and red dots', () => {
   it('announce a red dot once a frame, with the state that holds by then', () => {
     const heard: [string, boolean][] = [];
     const dots = RedDotManager.ins;
-    TipEventManager.ins.addNotice('red_mail', null, (type: string) => {
+    TipEventManager.ins.addNotice('red_mail', {}, (type: string) => {
       heard.push([type, dots.getStateByType(type)]);
       if (heard.length === 1) dots.setStateByType('mail', true);
     });

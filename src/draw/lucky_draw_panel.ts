@@ -42,11 +42,7 @@ export class LuckyDrawPanel extends onWholeStage(UI_LuckyDrawPanel) {
   }
 
   override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.START_LUCKY_DRAW, this, this.startDrawCard);
-    EventManager.ins.removeNotice(EventType.LUCKY_DRAW_SKIP_MC, this, this.skipMc);
     EventManager.ins.removeNotice(EventType.CHECK_LUCKY_DRAW_VIDEO_TIMES, this.m_comp_draw1, this.m_comp_draw1.initCostTips);
-    EventManager.ins.removeNotice(EventType.CHANGE_LANGUAGE, this, this.initText);
-    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
   }
 
   override onOpen(): void {

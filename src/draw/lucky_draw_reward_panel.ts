@@ -30,11 +30,6 @@ export class LuckyDrawRewardPanel extends inSafeArea(UI_LuckyDrawRewardPanel) {
     EventManager.ins.addNotice(EventType.FLY_ITEN_COMPELETE, this, this.startFlight);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.LUCKY_DRAW_START_SHOW_REWARD, this, this.showReward);
-    EventManager.ins.removeNotice(EventType.FLY_ITEN_COMPELETE, this, this.startFlight);
-  }
-
   override setData(cards: readonly CardRewardData[]): void {
     this.cards = cards;
     this.cells.forEach((cell, index) => {

@@ -26,12 +26,6 @@ export class CommonComposeBtnSub extends growing(UI_CommonComposeBtnSub) {
     TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
   }
 
-  override dispose(): void {
-    this.clearData();
-    EventManager.ins.removeNotice(EventType.UPDATE_SUBSIDIARY_BTN_STATE, this, this.updateState);
-    super.dispose();
-  }
-
   private updateState(): void {
     this.m_ctrl_showTime.selectedIndex = SubsidiaryManager.inst.eventId === -1 ? 0 : 1;
     this.updateTime();

@@ -31,8 +31,6 @@ export class OrderKingItem extends UI_OrderKingItem {
   }
 
   override dispose(): void {
-    EventManager.ins.removeNotice(EventType.SHOW_ROYAL_WEAK_GUIDE, this, this.pointAtStart);
-    EventManager.ins.removeNotice(EventType.HIDE_ROYAL_WEAK_GUIDE, this, this.pointAtStart);
     this.clearData();
     super.dispose();
   }

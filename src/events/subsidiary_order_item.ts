@@ -33,13 +33,6 @@ export class SubsidiaryOrderItem extends UI_SubsidiaryOrderItem {
     TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
   }
 
-  override dispose(): void {
-    this.clearData();
-    EventManager.ins.removeNotice(EventType.UPDATE_SUBSIDIARY_PROGRESSBAR, this, this.showProgress);
-    EventManager.ins.removeNotice(EventType.ADD_SUBSIDIARY_PRO, this, this.fillBar);
-    super.dispose();
-  }
-
   private updateTime(): void {
     this.m_txt_deadline.text = SubsidiaryManager.inst.updateDeadline(party);
   }

@@ -1,6 +1,6 @@
 import { UI_SubsidiaryOrderItem2 } from '@views/Compose';
 import { EnumSubsidiaryEvent } from '../core/enums';
-import { EventManager, TimeEventManager } from '../core/event_manager';
+import { EventManager, stopListening, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { formatMilliseconds16 } from '../core/format';
 import { Global } from '../core/global';
@@ -33,13 +33,7 @@ export class SubsidiaryOrderItem2 extends UI_SubsidiaryOrderItem2 {
   }
 
   override clearData(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_LIMIT_TASK_PROGRESS, this, this.updateProgress);
-    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
-  }
-
-  override dispose(): void {
-    this.clearData();
-    super.dispose();
+    stopListening(this);
   }
 
   private updateProgress(): void {

@@ -42,11 +42,6 @@ export class SubsidiaryRewardPanel extends UI_SubsidiaryRewardPanel {
     EventManager.ins.addNotice(EventType.UPDATE_SUBSIDIARY_PROGRESSBAR, this, this.updateProgress);
   }
 
-  override removeEvents(): void {
-    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
-    EventManager.ins.removeNotice(EventType.UPDATE_SUBSIDIARY_PROGRESSBAR, this, this.updateProgress);
-  }
-
   /** Whoever asks for the event that runs means the party: only that one has this panel. */
   override setData(_event: number, state: State = 1): void {
     const tower = ItemManager.inst.getNameById(candyTower);

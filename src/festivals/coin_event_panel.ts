@@ -44,14 +44,6 @@ export class CoinEventPanel extends UI_CoinEventPanel {
     TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.COIN_EVENT_GOLD_UPDATE, this, this.updateGold);
-    EventManager.ins.removeNotice(EventType.COIN_EVENT_TIMEOUT, this, this.update);
-    EventManager.ins.removeNotice(EventType.CHECK_COIN_EVENT_RED, this, this.updateReward);
-    EventManager.ins.removeNotice(EventType.CHANGE_LANGUAGE, this, this.update);
-    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
-  }
-
   override setData(): void {
     const coin = CoinManager.inst;
     coin.m_openPanelTag = coin.getEventTag();

@@ -84,11 +84,6 @@ export class GuidePanel extends UI_GuidePanel {
     EventManager.ins.addNotice(EventType.GUIDE_COMPOSE_OR_BAG, this, this.completeGuideByCompose);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.GUIDE_START_NEXT, this, this.onCellTapped);
-    EventManager.ins.removeNotice(EventType.GUIDE_COMPOSE_OR_BAG, this, this.completeGuideByCompose);
-  }
-
   override setData(steps: readonly GuideStepRow[] = [], setting = 0): void {
     this.steps = [...steps];
     this.setting = setting;

@@ -19,11 +19,6 @@ export class WeakGuidePanel extends UI_WeakGuidePanel {
     EventManager.ins.addNotice(EventType.CHANGE_WEAKGUIDE_SHOW, this, this.want);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.WEAK_GUIDE_COMPLETE, this, this.remove);
-    EventManager.ins.removeNotice(EventType.CHANGE_WEAKGUIDE_SHOW, this, this.want);
-  }
-
   override setData([step]: readonly GuideStepRow[], hint: number): void {
     if (!step || this._handCompById.has(hint)) {
       this.want(hint, true);

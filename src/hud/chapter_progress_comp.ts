@@ -22,13 +22,6 @@ export class MenuShowProGressComp extends UI_MenuShowProGressComp {
     this.updateReward();
   }
 
-  override dispose(): void {
-    for (const event of [EventType.CHANGE_CHAPTER_PRO, EventType.CHANGE_LANGUAGE])
-      EventManager.ins.removeNotice(event, this, this.updateReward);
-    EventManager.ins.removeNotice(EventType.CLOSE_MENU_CHPATER_REWARD_SHOW, this, this.hideReward);
-    super.dispose();
-  }
-
   initPro(): void {
     this.m_comp_pro.max = ChapterManager.ins.tasksCfg.length;
     this.m_comp_pro.value = this.done;

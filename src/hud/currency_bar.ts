@@ -60,10 +60,6 @@ export class CommonCoinPanel extends inSafeArea(UI_CommonCoinPanel) {
     for (const event in this.listeners) EventManager.ins.addNotice(event, this, this.listeners[event]!);
   }
 
-  override removeEvents(): void {
-    for (const event in this.listeners) EventManager.ins.removeNotice(event, this, this.listeners[event]!);
-  }
-
   override setData(showBeforeNum = false): void {
     this.showBeforeNum = showBeforeNum;
   }

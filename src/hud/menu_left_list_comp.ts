@@ -48,12 +48,6 @@ export class MenuLeftListComp extends UI_MenuLeftListComp {
     EventManager.ins.addNotice(EventType.UPDATE_MENU_FREE_GIFT_RED, this, this.updateBtn);
   }
 
-  override dispose(): void {
-    EventManager.ins.removeNotice(EventType.CHECK_BUNDLES_RED, this, this.updateBtn);
-    EventManager.ins.removeNotice(EventType.UPDATE_MENU_FREE_GIFT_RED, this, this.updateBtn);
-    super.dispose();
-  }
-
   /** Lays them out anew. */
   updateBtn(): void {
     const ids = runningEvents();

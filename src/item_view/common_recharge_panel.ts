@@ -25,10 +25,6 @@ export class CommonRechargePanel extends UI_CommonRechargePanel {
     TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
   }
 
-  override removeEvents(): void {
-    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
-  }
-
   override setData(): void {
     this.m_list_energe.numItems = 2;
   }

@@ -26,11 +26,6 @@ export class comp_recharge extends UI_comp_recharge {
     this.m_com_guide.setMCScale(0);
   }
 
-  override dispose(): void {
-    EventManager.ins.removeNotice(EventType.GUIDE_END, this, this.initBuyInfo);
-    super.dispose();
-  }
-
   override setData(type: Way): void {
     this.clearData();
     this._type = type;

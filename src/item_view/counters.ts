@@ -19,7 +19,6 @@ export class CommonCoinComp extends growing(UI_CommonCoinComp) {
 
   override dispose(): void {
     this.onInfinityPower(0);
-    EventManager.ins.removeNotice(EventType.INFINITY_POWER, this, this.onInfinityPower);
     super.dispose();
   }
 

@@ -13,11 +13,6 @@ export class GrowItem extends UI_GrowItem {
     EventManager.ins.addNotice(EventType.CHECK_BUNDLES_RED, this, this.checkRed);
   }
 
-  override dispose(): void {
-    EventManager.ins.removeNotice(EventType.CHECK_BUNDLES_RED, this, this.checkRed);
-    super.dispose();
-  }
-
   override setData(): void {
     const { m_lang_grow: title } = this;
     showLanguage(this.m_ctrl_lang);

@@ -26,11 +26,6 @@ export class MailBoxPanel extends inSafeArea(UI_MailBoxPanel) {
     EventManager.ins.addNotice(EventType.CHANGE_LANGUAGE, this, this.changeLanguage);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.CHECK_EMAIL_RED, this, this.update);
-    EventManager.ins.removeNotice(EventType.CHANGE_LANGUAGE, this, this.changeLanguage);
-  }
-
   override onOpen(): void {
     this.initText();
     this.m_list_mail.alpha = 0;

@@ -1,6 +1,6 @@
 import { UI_NoticeLabelBtn, UI_NoticeNodeComp, UI_NoticePanel } from '@views/Notice';
 import { EnumNoticeType } from '../core/enums';
-import { EventManager } from '../core/event_manager';
+import { EventManager, stopListening } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
@@ -23,9 +23,7 @@ export class NoticePanel extends inSafeArea(UI_NoticePanel) {
   }
 
   override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.CHANGE_NOTICE_SHOW, this.m_comp_node, this.m_comp_node.changeUIByType);
-    EventManager.ins.removeNotice(EventType.UPDATE_NOTICE_UI, this.m_comp_node, this.m_comp_node.updateNoticeUI);
-    EventManager.ins.removeNotice(EventType.CHANGE_LANGUAGE, this.m_comp_node, this.m_comp_node.updateNoticeUI);
+    stopListening(this.m_comp_node);
   }
 
   override setData(types: readonly EnumNoticeType[], first?: EnumNoticeType): void {

@@ -46,10 +46,6 @@ export class InstallTipsPanel extends inSafeArea(UI_InstallTipsPanel) {
     for (const change of changes) EventManager.ins.addNotice(EventType[change], this, this.update);
   }
 
-  override removeEvents(): void {
-    for (const change of changes) EventManager.ins.removeNotice(EventType[change], this, this.update);
-  }
-
   override onOpen(): void {
     this.update();
     this.banner.begin();

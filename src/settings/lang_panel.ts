@@ -21,10 +21,6 @@ export class LangPanel extends inSafeArea(UI_LangPanel) {
     EventManager.ins.addNotice(EventType.CHANGE_LANGUAGE, this, this.update);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.CHANGE_LANGUAGE, this, this.update);
-  }
-
   override onOpen(): void {
     this.update();
     AnimationManager.ins.showInScaleEffect(this);

@@ -1,5 +1,5 @@
 import { UI_SignMainNodeComp } from '@views/Sign';
-import { EventManager } from '../core/event_manager';
+import { EventManager, stopListening } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { LangManager } from '../core/lang_manager';
 import type { List } from '../toolkit';
@@ -25,8 +25,7 @@ export class SignMainNodeComp extends UI_SignMainNodeComp {
   }
 
   removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_SIGN_MAIN_UI, this, this.update);
-    EventManager.ins.removeNotice(EventType.CHANGE_LANGUAGE, this, this.changeLanguage);
+    stopListening(this);
   }
 
   initText(): void {

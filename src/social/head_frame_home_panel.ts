@@ -40,11 +40,6 @@ export class HeadFrameHomePanel extends inSafeArea(UI_HeadFrameHomePanel) {
     EventManager.ins.addNotice(EventType.CHANGE_LANGUAGE, this, this.initText);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_HEAD_FRAME_UI, this, this.begin);
-    EventManager.ins.removeNotice(EventType.CHANGE_LANGUAGE, this, this.initText);
-  }
-
   override onOpen(): void {
     this.part<Loader>('comp_head', 'loader_head').url = features.user?.getUserHead() ?? '';
     this.initText();

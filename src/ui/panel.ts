@@ -1,5 +1,5 @@
 import { MDebug } from '../core/debug';
-import { EventManager } from '../core/event_manager';
+import { EventManager, stopListening } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { Global } from '../core/global';
 import { SoundManager } from '../core/sound_manager';
@@ -37,8 +37,10 @@ export class MPanel extends Component {
   /** Once, after it has been made. */
   init(): void {}
 
+  /** What it listens to on the hubs of events is forgotten when it hides. */
   addEvents(): void {}
 
+  /** Ends what else `addEvents` has begun. */
   removeEvents(): void {}
 
   onOpen(): void {}
@@ -133,7 +135,6 @@ export class MPanel extends Component {
   /** @internal */
   hide(): void {
     this.#turn += 1;
-    EventManager.ins.removeNotice(EventType.RESIZE, this, this.onResize);
     run(() => this.clearData());
     run(() => this.onClose());
     run(() => this.releaseRes());
@@ -142,6 +143,7 @@ export class MPanel extends Component {
     tweens.clear(this);
     timers.clearAll(this);
     run(() => this.removeEvents());
+    stopListening(this);
     this.layered = false;
   }
 

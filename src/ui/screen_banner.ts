@@ -1,4 +1,4 @@
-import { EventManager } from '../core/event_manager';
+import { EventManager, stopListening } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import type { PanelId } from '../core/ids';
@@ -14,8 +14,7 @@ export class ScreenBanner {
   }
 
   end(): void {
-    EventManager.ins.removeNotice(EventType.INSTALLTIPS_HIDE_BANNER, this, this.hide);
-    EventManager.ins.removeNotice(EventType.INSTALLTIPS_SHOW_BANNER, this, this.show);
+    stopListening(this);
     this.hide();
   }
 

@@ -77,12 +77,6 @@ export class ComposeBag extends UI_ComposeBag {
     EventManager.ins.addNotice(TimeEventType.BAG_VIP_START, this, this.startTimeHandler);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_BAG, this, this.updateBag);
-    EventManager.ins.removeNotice(TimeEventType.BAG_VIP_START, this, this.startTimeHandler);
-    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
-  }
-
   override onOpen(): void {
     this.bag.inAnimation = false;
     this.bag.clearNewDataByDeleteBagItem();

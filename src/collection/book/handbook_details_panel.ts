@@ -35,10 +35,6 @@ export class HandbookDetailsPanel extends UI_HandbookDetailsPanel {
     EventManager.ins.addNotice(EventType.UPDATE_HANDBOOK_RECEIVEALL, this, this.refresh);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_HANDBOOK_RECEIVEALL, this, this.refresh);
-  }
-
   override setData(chain: number): void {
     this.m_items = HandbookManager.ins.getItemsByChain(chain);
     this.m_list_item.scroller?.scrollTo(0, 0);

@@ -54,11 +54,6 @@ export class HandbookPanel extends UI_HandbookPanel {
     EventManager.ins.addNotice(EventType.UPDATE_HANDBOOK_BUTTON_RED, this, this.refreshButtons);
   }
 
-  override removeEvents(): void {
-    for (const event of changes) EventManager.ins.removeNotice(event, this, this.refresh);
-    EventManager.ins.removeNotice(EventType.UPDATE_HANDBOOK_BUTTON_RED, this, this.refreshButtons);
-  }
-
   override setData(_fromMenu = true, chapter = 0): void {
     this.turnTo(chapter);
     this.m_list_button.selectedIndex = chapter;

@@ -49,10 +49,6 @@ export class BundlesPanel extends UI_BundlesPanel {
     EventManager.ins.addNotice(EventType.UPDATE_BUNDLES, this, this.updateList);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_BUNDLES, this, this.updateList);
-  }
-
   override setData(type = 0): void {
     this.type = type;
   }

@@ -1,7 +1,7 @@
 import type { UI_CommonSureBtn_5 } from '@views/Common';
 import type { UI_ClockComp } from '@views/Gift';
 import { EnumSaleTips } from '../../core/enums';
-import { EventManager, TimeEventManager } from '../../core/event_manager';
+import { EventManager, stopListening, TimeEventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { LangManager } from '../../core/lang_manager';
 import { ItemManager } from '../../items';
@@ -51,8 +51,7 @@ export class CardFace {
 
   hide(): void {
     this.card.m_btn_check.off('click', this, this.onClick);
-    EventManager.ins.removeNotice(EventType.CHECK_BUNDLES_RED, this, this.update);
-    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
+    stopListening(this);
   }
 
   private onClick(): void {

@@ -27,10 +27,6 @@ export class EquityCenterPanel extends UI_EquityCenterPanel {
     EventManager.ins.addNotice(EventType.UPDATE_EQUITY_CENTER, this, this.update);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_EQUITY_CENTER, this, this.update);
-  }
-
   override onOpen(): void {
     this.m_lang_equityCenter.text = LangManager.ins.getTextById('lang_equityCenter');
     this.m_comp_clickBlack.setLang();

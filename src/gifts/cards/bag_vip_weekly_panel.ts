@@ -35,10 +35,6 @@ export class BagVipWeeklyPanel extends UI_BagVipWeeklyPanel {
     EventManager.ins.addNotice(EventType.UPDATE_WEEKLY_CARD_UI, this, this.updateUI);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_WEEKLY_CARD_UI, this, this.updateUI);
-  }
-
   override setData(closed?: Action): void {
     this.closed = closed;
     this.updateUI();

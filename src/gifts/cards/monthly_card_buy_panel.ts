@@ -25,10 +25,6 @@ export class MonthlyCardBuyPanel extends UI_MonthlyCardBuyPanel {
     EventManager.ins.addNotice(EventType.UPDATE_MONTHLY_CARD_UI, this, this.update);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_MONTHLY_CARD_UI, this, this.update);
-  }
-
   override setData(bought?: Action, declined?: Action): void {
     this.answers = { bought, declined };
     this.hadCard = StoreManager.ins.checkMonthlyCardHaveBuy();

@@ -19,10 +19,6 @@ export class MonthlyCardGetPanel extends UI_MonthlyCardGetPanel {
     EventManager.ins.addNotice(EventType.UPDATE_MONTHLY_CARD_UI, this, this.update);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_MONTHLY_CARD_UI, this, this.update);
-  }
-
   override setData(closed?: Action): void {
     this.closed = closed;
     this.m_comp_node.setData();

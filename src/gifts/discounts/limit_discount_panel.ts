@@ -20,11 +20,6 @@ export class LimitDiscountPanel extends UI_LimitDiscountPanel {
     TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.SHOPPANEL_OPENED, this, this.close);
-    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
-  }
-
   override setData(): void {
     showLanguage(this.m_ctrl_lang);
     this.m_lang_limitDiscount.text = LangManager.ins.getTextById('lang_limitDiscount');

@@ -18,10 +18,6 @@ export class freegiftPanel extends UI_freegiftPanel {
     EventManager.ins.addNotice(EventType.REFRESH_FREE_PACK_UI, this, this.update);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.REFRESH_FREE_PACK_UI, this, this.update);
-  }
-
   override onOpen(): void {
     this.m_lang_freepackTitle.text = LangManager.ins.getTextById('lang_freepackTitle');
     this.update();

@@ -21,10 +21,6 @@ export class VideoTaskPanel extends UI_VideoTaskPanel {
     EventManager.ins.addNotice(EventType.UPDATE_VIDEO_TASK_UI, this, this.update);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_VIDEO_TASK_UI, this, this.update);
-  }
-
   override onOpen(): void {
     const text = (id: string): string => LangManager.ins.getTextById(id);
     showLanguage(this.m_ctrl_lang);

@@ -30,10 +30,6 @@ export class AdTicketsPackPanel extends UI_AdTicketsPackPanel {
     EventManager.ins.addNotice(EventType.UPDATE_ADTICKETS_BUY_SUCCESS, this, this.buySuccess);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_ADTICKETS_BUY_SUCCESS, this, this.buySuccess);
-  }
-
   override setData(bought?: Action, declined?: Action): void {
     this.answers = { bought, declined };
     this.hasBuy = false;

@@ -16,11 +16,6 @@ export class CommonVideoRewardComp extends UI_CommonVideoRewardComp {
     EventManager.ins.addNotice(EventType.UPDATE_ACCRUED_VIDEO_TIMES, this, this.update);
   }
 
-  override dispose(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_ACCRUED_VIDEO_TIMES, this, this.update);
-    super.dispose();
-  }
-
   override setData(): void {
     const text = (id: string, ...values: unknown[]): string => LangManager.ins.getTextById(id, ...values);
     this.m_lang_videoRewardTitle.text = text('lang_videoRewardTitle');

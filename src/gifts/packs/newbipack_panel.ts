@@ -31,10 +31,6 @@ export class NewbipackPanel extends inSafeArea(UI_NewbipackPanel) {
     TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
   }
 
-  override removeEvents(): void {
-    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
-  }
-
   override setData(endHandler?: Action): void {
     this.endHandler = endHandler;
     this.initUI();

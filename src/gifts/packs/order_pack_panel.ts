@@ -25,11 +25,6 @@ export class OrderPackPanel extends onWholeStage(UI_OrderPackPanel) {
     EventManager.ins.addNotice(EventType.ORDER_PACK_BUY_SUC, this, this.buySuc);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_ORDERPACK_LIST, this, this.updateList);
-    EventManager.ins.removeNotice(EventType.ORDER_PACK_BUY_SUC, this, this.buySuc);
-  }
-
   override setData(endHandler?: Action): void {
     this.endHandler = endHandler;
     this.hasBuy = false;

@@ -20,12 +20,6 @@ export class OrderPiggyItem extends UI_OrderPiggyItem {
     for (const [event, listener] of Object.entries(listeners)) EventManager.ins.addNotice(event, this, this[listener]);
   }
 
-  override dispose(): void {
-    for (const [event, listener] of Object.entries(listeners)) EventManager.ins.removeNotice(event, this, this[listener]);
-    this.clearData();
-    super.dispose();
-  }
-
   override setData(): void {
     const piggy = PiggyBankManager.inst;
     this.m_cType.selectedIndex = piggy.getGoalType();

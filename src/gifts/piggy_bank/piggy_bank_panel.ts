@@ -43,10 +43,6 @@ export class PiggyBankPanel extends UI_PiggyBankPanel {
     TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
   }
 
-  override removeEvents(): void {
-    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
-  }
-
   /** `justFull`: the player sees how it becomes full. */
   override setData(justFull = false): void {
     const isFull = PiggyBankManager.inst.checkFull();

@@ -25,13 +25,6 @@ export class MapTaskPopPanel extends UI_MapTaskPopPanel {
     EventManager.ins.addNotice(EventType.HIDE_ALL_UI, this, this.hideUI);
   }
 
-  override dispose(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_MENU_TASK_POP_RED, this, this.updateRed);
-    EventManager.ins.removeNotice(EventType.GUIDE_STATE_CHANGE, this, this.updateGuideHandPlay);
-    EventManager.ins.removeNotice(EventType.HIDE_ALL_UI, this, this.hideUI);
-    super.dispose();
-  }
-
   /** An open task with its price in stars. Without a task it stands for the chapter. */
   override setData(chapter: number, task: number, cost: string): void {
     Object.assign(this, { chapter, task, cost });

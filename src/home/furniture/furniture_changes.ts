@@ -1,5 +1,5 @@
 import { ColorUtils } from '../../core/colors';
-import { EventManager } from '../../core/event_manager';
+import { EventManager, stopListening } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { SoundManager } from '../../core/sound_manager';
 import { timers } from '../../engine/clock';
@@ -49,9 +49,7 @@ export class FurnitureChanges {
   }
 
   removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.SELECT_FURNITURE, this, this.selectFurniture);
-    EventManager.ins.removeNotice(EventType.PREVIEW_SELECT_FURNITURE, this, this.previewFurniture);
-    EventManager.ins.removeNotice(EventType.RESET_FURNITURE, this, this.onResetFurniture);
+    stopListening(this);
   }
 
   // Trying

@@ -40,7 +40,6 @@ export class MapClickComp extends UI_MapClickComp {
   }
 
   override dispose(): void {
-    for (const [event, listener] of this.events()) EventManager.ins.removeNotice(event, this, listener);
     this.delTaskPop();
     super.dispose();
   }

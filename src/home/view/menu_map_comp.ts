@@ -53,7 +53,6 @@ export class MenuMapComp extends UI_MenuMapComp {
   }
 
   override dispose(): void {
-    for (const [event, listener] of this.events()) EventManager.ins.removeNotice(event, this, listener);
     this.gestures.end();
     this.map.stopCamera(this.m_comp_map);
     super.dispose();

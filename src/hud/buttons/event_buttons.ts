@@ -48,7 +48,6 @@ export class LuckyDrawBtn extends UI_LuckyDrawBtn {
   }
 
   override dispose(): void {
-    EventManager.ins.removeNotice(EventType.CHECK_LUCKY_DRAW_RED, this, this.checkRed);
     this.clearData();
     super.dispose();
   }
@@ -97,7 +96,6 @@ export class MenuBpassBtn extends UI_MenuBpassBtn {
   }
 
   override dispose(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_BPASS_RED, this, this.updateBpassRed);
     this.clearData();
     super.dispose();
   }

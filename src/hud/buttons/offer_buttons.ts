@@ -75,8 +75,6 @@ export class MenuPiggyBtn extends UI_MenuPiggyBtn {
   }
 
   override dispose(): void {
-    EventManager.ins.removeNotice(EventType.CHECK_BUNDLES_RED, this, this.checkRed);
-    EventManager.ins.removeNotice(EventType.CHECK_PIGGY_IN_TIME, this, this.checkTime);
     this.clearData();
     super.dispose();
   }

@@ -72,11 +72,6 @@ export class OrderComp extends UI_OrderComp {
     for (const [event, listener] of Object.entries(listeners)) EventManager.ins.addNotice(event, this, this[listener]);
   }
 
-  override dispose(): void {
-    for (const [event, listener] of Object.entries(listeners)) EventManager.ins.removeNotice(event, this, this[listener]);
-    super.dispose();
-  }
-
   /** The board's screen closes. Customers stay on their cards until it opens again. */
   override clearData(): void {
     const cards = [...this.m_list_head.children, ...this.m_list_task.children];

@@ -68,7 +68,6 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
   }
 
   override dispose(): void {
-    for (const [event, listener] of Object.entries(listeners)) EventManager.ins.removeNotice(event, this, this[listener]);
     this.clearData();
     super.dispose();
   }

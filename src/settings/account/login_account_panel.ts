@@ -47,10 +47,6 @@ export class LoginAccountPanel extends inSafeArea(UI_LoginAccountPanel) {
     EventManager.ins.addNotice(EventType.CHANGE_LANGUAGE, this, this.initText);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.CHANGE_LANGUAGE, this, this.initText);
-  }
-
   override setData(mode: number): void {
     this.mode = mode;
   }

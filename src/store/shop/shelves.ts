@@ -1,6 +1,6 @@
 import { UI_btn_refresh, UI_ShopNoTimeComp, UI_ShopTimeComp } from '@views/Shop';
 import { EnumStoreGoods } from '../../core/enums';
-import { EventManager, TimeEventManager } from '../../core/event_manager';
+import { EventManager, stopListening, TimeEventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { formatMilliseconds11 } from '../../core/format';
 import { Global } from '../../core/global';
@@ -87,10 +87,7 @@ export class ShopTimeComp extends UI_ShopTimeComp {
 
   override clearData(): void {
     if (this.section === undefined) return;
-    EventManager.ins.removeNotice(EventType.UPDATE_LIMIT_STORE, this, this.updateList);
-    EventManager.ins.removeNotice(this.shop.refreshedEvent(this.section), this, this.openUpdateStoreTran);
-    EventManager.ins.removeNotice(EventType.UPDATE_FREEGIFT_GUIDE, this, this.updateFreeGiftGuide);
-    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateRefreshTime);
+    stopListening(this);
     this.m_mc_btn.stop();
     tweens.clear(this.m_List_item);
     this.m_List_item.alpha = 1;
@@ -178,8 +175,7 @@ export class ShopNoTimeComp extends UI_ShopNoTimeComp {
   }
 
   override clearData(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_LIMIT_STORE, this, this.updateList);
-    EventManager.ins.removeNotice(EventType.UPDATE_FREEGIFT_GUIDE, this, this.updateFreeGiftGuide);
+    stopListening(this);
     this.goods.show(false);
     this.section = undefined;
   }

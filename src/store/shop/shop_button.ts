@@ -24,9 +24,4 @@ export class CommonShopBtn extends growingFromRest(UI_CommonShopBtn) {
     // The shop of an event that has not begun is closed.
     this.m_ctrl_red.selectedIndex = waits && !subsidiary?.checkPrepare() ? 1 : 0;
   }
-
-  override dispose(): void {
-    EventManager.ins.removeNotice(EventType.CHECK_STORE_RED, this, this.checkRed);
-    super.dispose();
-  }
 }

@@ -1,6 +1,6 @@
 import { UI_ShopNoTimeComp, UI_ShopPanelNodeComp, UI_ShopTempComp, UI_ShopTimeComp } from '@views/Shop';
 import { MDebug } from '../../core/debug';
-import { EventManager } from '../../core/event_manager';
+import { EventManager, stopListening } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { Global } from '../../core/global';
 import { LangManager } from '../../core/lang_manager';
@@ -35,8 +35,7 @@ export class ShopPanelNodeComp extends UI_ShopPanelNodeComp {
   }
 
   removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.JUMP_SHOP, this, this.setScroll);
-    EventManager.ins.removeNotice(EventType.UPDATE_LIMIT_STORE, this, this.showGoodsLater);
+    stopListening(this);
   }
 
   onOpen(): void {

@@ -41,7 +41,6 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
   }
 
   override dispose(): void {
-    EventManager.ins.removeNotice(EventType.MODEL_DRESSCLOTH, this, this.updateCloth);
     this.destroyAllRole();
     super.dispose();
   }

@@ -40,10 +40,6 @@ export class SideTaskPanel extends UI_SideTaskPanel {
     EventManager.ins.addNotice(EventType.UPDATE_SIDETASK_PANEL, this, this.updateSideTask);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_SIDETASK_PANEL, this, this.updateSideTask);
-  }
-
   /** The wheel below turns to the errand, and tells which one that is. */
   override setData(errand: number): void {
     this.m_comp_chose.setData(SideTaskManager.ins.getActivatingSideTaskID(), errand);

@@ -42,10 +42,6 @@ export class DailyTaskPanel extends inSafeArea(UI_DailyTaskPanel) {
     EventManager.ins.addNotice(EventType.UPDATE_DAILY_PROGRESS, this, this.update);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_DAILY_PROGRESS, this, this.update);
-  }
-
   override setData(): void {
     this.banner.begin();
   }

@@ -54,8 +54,6 @@ export class CommonReward extends UI_CommonReward {
 
   override removeEvents(): void {
     this.off('click', this, this.tapBoxes);
-    EventManager.ins.removeNotice(EventType.CHECK_SHOP_OPEN_FUN, this, this.onShowAdd);
-    TipEventManager.ins.removeNotice(chapterRedDot, this, this.onRedStateUpdate);
   }
 
   override setData(request: FlyRequest = {}, showMask = true, waitEvent = false, from = 0, playSound = true): void {

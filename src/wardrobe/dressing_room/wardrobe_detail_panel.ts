@@ -58,11 +58,6 @@ export class WardrobeDetailPanel extends UI_WardrobeDetailPanel {
     TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.onSecond);
   }
 
-  override removeEvents(): void {
-    EventManager.ins.removeNotice(EventType.UPDATE_WARDROBE_BTN, this, this.updateTabs);
-    TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.onSecond);
-  }
-
   override setData(): void {
     const { ins } = WardrobeManager;
     ins.resetTempCloth(ins.getCurrentCloth());
