@@ -22,7 +22,7 @@ await panels.getPanelInfoById('RestoreBuyPanel')!.pkg.load();
 it('shows one lost purchase after another, and then closes', async () => {
   begin();
   const [saved, goOn] = [vi.fn(), vi.fn()];
-  pretend({ server: { curServerTime: 1, saveRewardData: saved } });
+  pretend({ server: { curServerTime: 1, saveRewardData: saved, saveServerData: async () => {} } });
   const gems = (): number => CommonManager.ins.getCoinItemNumById(EnumItemId.Diamond);
   const before = gems();
 
