@@ -74,7 +74,6 @@ export class NewbipackPanel extends inSafeArea(UI_NewbipackPanel) {
   private updateTime(): void {
     const left = (GiftManager.ins.record.newbiepackEndTime ?? 0) - serverTime();
     this.m_comp_time.m_lab_time.text = left > 0 ? formatMilliseconds11(left) : '00:00:00';
-    if (left <= 0) this.removeEvents();
   }
 
   private async onClickBuy(): Promise<void> {
