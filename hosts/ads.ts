@@ -114,14 +114,11 @@ export class ScriptedNativeAd extends ScriptedAd {
     if (!this.unit) throw new Error('no unit');
     after(this.script, () => {
       this.count += 1;
-      const picture = `data:image/svg+xml,${encodeURIComponent(billboard)}`;
-      this.tell('load', { adList: [{ adId: `${this.unit}-${this.count}`, title: 'Knit your own umbrella', imgUrlList: [picture] }] });
+      const imgUrlList = ['res/resource/emoji/umbrella.png'];
+      this.tell('load', { adList: [{ adId: `${this.unit}-${this.count}`, title: 'Knit your own umbrella', imgUrlList }] });
     });
   }
 
   reportAdShow = ({ adId }: { adId: string }): void => void this.reports.push(`shown ${adId}`);
   reportAdClick = ({ adId }: { adId: string }): void => void this.reports.push(`tapped ${adId}`);
 }
-
-const billboard = `<svg xmlns="http://www.w3.org/2000/svg" width="540" height="260"><rect width="540" height="260" fill="#8ec5d6"/>
-<circle cx="270" cy="150" r="86" fill="#ea5343"/><rect x="170" y="150" width="200" height="90" fill="#8ec5d6"/></svg>`;

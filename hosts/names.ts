@@ -3,9 +3,8 @@ import type { PlatformWord } from '../src/core/platform_settings';
 interface HostFacts {
   /** Its row of settings. */
   word: PlatformWord;
-  /** What the deployment calls it, unless the browser's name tells. */
-  runtime?: string;
-  agent?: string;
+  /** What the deployment calls it. */
+  runtime: string;
   channel?: string;
   /** The module of its adapter. */
   adapter: string;
@@ -19,8 +18,8 @@ const hostFacts = {
   qq: { word: 'qq', runtime: 'qq', adapter: 'qq_sdk' },
   tt: { word: 'tt', runtime: 'tt', adapter: 'tt_sdk' },
   baidu: { word: 'bd', runtime: 'bd', adapter: 'baidu_sdk' },
-  oppo: { word: 'oppo', agent: 'OPPO MiniGame', adapter: 'oppo_sdk' },
-  vivo: { word: 'vivo', agent: 'VVGame', adapter: 'vivo_sdk' },
+  oppo: { word: 'oppo', runtime: 'oppo', adapter: 'oppo_sdk' },
+  vivo: { word: 'vivo', runtime: 'vivo', adapter: 'vivo_sdk' },
   android: { word: 'android', runtime: 'android', adapter: 'android_sdk', native: true },
   ios: { word: 'ios', runtime: 'ios', adapter: 'ios_sdk', native: true },
   ios_cn: { word: 'ios', runtime: 'ios', channel: 'china', adapter: 'ios_cn_sdk', native: true },

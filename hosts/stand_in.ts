@@ -14,10 +14,10 @@ export interface StandIn {
 
 /** Makes this program's surroundings a host, before the game starts. `server` is the game server's address. */
 export function standIn(name: HostName, script: Script, server: string): StandIn {
-  const { word, runtime, agent, channel, native } = factsOf(name);
+  const { word, runtime, channel, native } = factsOf(name);
   const files = native ? {} : { cdn: '/files/' };
   const deployment: Deployment = {
-    ...(runtime && { runtime }),
+    runtime,
     ...(channel && { channel }),
     settings: { [word]: { data_server: `${server}/data`, func_server: `${server}/func`, ...files } },
     analytics: server,
@@ -25,7 +25,6 @@ export function standIn(name: HostName, script: Script, server: string): StandIn
   };
   Object.assign(globalThis, { deployment, wx: undefined, qq: undefined, tt: undefined, swan: undefined, qg: undefined, QOR: undefined });
   globalThis.nativeRuntime = undefined;
-  Object.defineProperty(globalThis.navigator, 'userAgent', { value: agent ?? 'stand-in', configurable: true });
   if (native) {
     const shell = scriptedShell(runtime === 'android' ? 'android' : 'ios', script);
     globalThis.nativeRuntime = shell.runtime;

@@ -35,7 +35,7 @@ function deploymentOf(name: HostName): string {
   const { word, runtime, channel } = factsOf(name);
   const { data_server, func_server, cdn, vedioID, bannerID } = config[word];
   const settings = { [word]: { data_server, func_server, cdn, vedioID, bannerID } };
-  const deployment = { ...(runtime && { runtime }), ...(channel && { channel }), settings };
+  const deployment = { runtime, ...(channel && { channel }), settings };
   return `// Addresses, ad units and keys of this deployment: see src/core/deployment.ts.\nglobalThis.deployment = ${JSON.stringify(deployment, null, 2)};\n`;
 }
 

@@ -36,7 +36,7 @@ function readYield(text: string): Yield {
 }
 
 export const chains: ReadonlyMap<number, Chain> = new Map(
-  readTsv('content/items/chains.tsv', ['chain', 'kind', 'levels', 'made by', 'makes', 'from player level']).map((row) => {
+  readTsv('content/items/chains.tsv', ['chain', 'kind', 'levels', 'makes', 'from player level']).map((row) => {
     const makes = words(row.makes);
     const chain: Chain = {
       id: Number(row.chain),
@@ -44,12 +44,16 @@ export const chains: ReadonlyMap<number, Chain> = new Map(
       levels: Number(row.levels),
       taps: makes.filter((text) => !text.startsWith('~')).map(readYield),
       drops: makes.filter((text) => text.startsWith('~')).map(readYield),
-      madeBy: words(row['made by']).map(Number),
+      madeBy: [],
       playerLevel: Number(row['from player level']),
     };
     return [chain.id, chain];
   }),
 );
+
+for (const { id, levels, taps, drops } of chains.values())
+  for (const { chain, fromLevel } of [...taps, ...drops])
+    for (let level = fromLevel; level <= levels; level++) chains.get(chain)?.madeBy.push(id * 100 + level);
 
 for (const { id, taps, drops } of chains.values())
   for (const { chain } of [...taps, ...drops])

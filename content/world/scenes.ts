@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { Problem, projectFolder } from '../../tools/content/step';
 import { readTexts, type Text } from '../../tools/content/text_files';
+import { faultIn } from './instructions';
 
 /** An instruction as the game runs it; what is said is the key of its text. */
 export interface Step {
@@ -48,7 +49,12 @@ export function readScenes(file: string, kind = ''): Scene[] {
     } else if (line.startsWith('```')) inScript = !inScript;
     else if (!scene || !said) continue;
     else if (line.startsWith('Rule: ')) scene.rule = line.slice('Rule: '.length);
-    else if (inScript && line.trim()) scene.steps.push(said.translate(readStep(line, fail), fail));
+    else if (inScript && line.trim()) {
+      const step = readStep(line, fail);
+      const fault = faultIn(step.instruction, step.parameters);
+      if (fault) throw fail(fault);
+      scene.steps.push(said.translate(step, fail));
+    }
   }
   for (const it of scenes) {
     if (it.steps.at(-1)?.instruction !== 'end') throw new Problem(path, `line ${it.line}`, `scene ${it.name} has no "end"`);

@@ -9,7 +9,7 @@ export type LetterPair = readonly [mark: number, letter: number];
  */
 export interface Deployment {
   /** The mini-game host or the native shell's system that runs the game. */
-  runtime?: 'wx' | 'qq' | 'tt' | 'bd' | 'ios' | 'android' | (string & {});
+  runtime?: 'wx' | 'qq' | 'tt' | 'bd' | 'oppo' | 'vivo' | 'ios' | 'android' | (string & {});
   /** The store's channel of a native build; "china" marks a domestic one. */
   channel?: string;
   /** Server addresses, ad units and versions in place of those in the settings table. */

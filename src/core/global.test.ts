@@ -28,6 +28,15 @@ describe('where the game runs', () => {
     ['QQ', { runtime: 'qq' }, '', 'qq', 'https://qq-files.brellomar.example/1.1.1/resource/', false, false],
     ['an OPPO phone', {}, 'OPPO MiniGame', 'oppo', 'https://oppo-files.brellomar.example/1.0.1/resource/', false, false],
     [
+      'a vivo phone that names nothing',
+      { runtime: 'vivo' },
+      '',
+      'vivo',
+      'https://vivo-files.brellomar.example/1.0.0/resource/',
+      false,
+      false,
+    ],
+    [
       'a vivo phone that looks like both',
       {},
       'OPPO MiniGame VVGame',

@@ -266,13 +266,14 @@ const runtimes: Readonly<Record<string, Platform>> = {
   bd: { type: EnumPlatformType.BaiDu, hostObject: 'swan', word: 'bd' },
   ios: { type: EnumPlatformType.IOS, hostObject: 'IOS', word: 'ios' },
   android: { type: EnumPlatformType.Android, hostObject: 'android', word: 'android' },
+  oppo: { type: EnumPlatformType.OPPO, hostObject: 'qg', word: 'oppo' },
+  vivo: { type: EnumPlatformType.VIVO, hostObject: 'qg', word: 'vivo' },
 };
 
 function detectPlatform(): Platform {
   const agent = globalThis.navigator?.userAgent ?? '';
-  if (agent.includes('VVGame')) return { type: EnumPlatformType.VIVO, hostObject: 'qg', word: 'vivo' };
-  if (agent.includes('OPPO') && agent.includes('MiniGame')) return { type: EnumPlatformType.OPPO, hostObject: 'qg', word: 'oppo' };
-  return runtimes[currentDeployment().runtime ?? ''] ?? webPage;
+  const told = agent.includes('VVGame') ? 'vivo' : agent.includes('OPPO') && agent.includes('MiniGame') ? 'oppo' : undefined;
+  return runtimes[told ?? currentDeployment().runtime ?? ''] ?? webPage;
 }
 
 function keepScreenOn(host: unknown): void {

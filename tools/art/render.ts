@@ -6,21 +6,14 @@
  *
  * JOBS says how many are drawn at the same time; each takes a browser.
  */
-import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
 import { allPieces, type Piece } from './pieces';
 import { renderedFolder } from './rendered';
-import { stampOf } from './stamps';
+import { isDrawn, stampFile, stampOf } from './stamps';
 import { draw, Studio } from './studio';
 import { cutPictures } from './tiles';
-
-const stampFile = (piece: Piece): string => join(renderedFolder, piece.name, 'stamp');
-
-function isDrawn(piece: Piece): boolean {
-  const file = stampFile(piece);
-  return existsSync(file) && readFileSync(file, 'utf8') === stampOf(piece);
-}
 
 function save(piece: Piece, files: Record<string, Buffer>): void {
   const folder = join(renderedFolder, piece.name);

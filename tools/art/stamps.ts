@@ -3,6 +3,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { projectFolder } from '../content/step';
 import type { Piece } from './pieces';
+import { renderedFolder } from './rendered';
 
 const artFolder = join(projectFolder, 'content/art');
 const imports = /(?:from|import)\s*\(?\s*'(\.[^']+)'/g;
@@ -21,4 +22,12 @@ export function stampOf({ module, call, args, quality, recipe }: Piece): string 
   add(join(artFolder, module));
   for (const file of [...files].sort()) hash.update(readFileSync(file));
   return hash.digest('hex').slice(0, 16);
+}
+
+export const stampFile = (piece: Piece): string => join(renderedFolder, piece.name, 'stamp');
+
+/** Whether its pictures show it as its models are now. */
+export function isDrawn(piece: Piece): boolean {
+  const file = stampFile(piece);
+  return existsSync(file) && readFileSync(file, 'utf8') === stampOf(piece);
 }

@@ -1,6 +1,6 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { resourcesFolder, type Step, writeResource } from './step';
+import { Problem, resourcesFolder, writeResource } from './step';
 import { languages } from './text_files';
 
 type Rows = Record<string, unknown>;
@@ -13,8 +13,11 @@ const textTables = ['language', 'configure', 'script'];
 const chapterTables = ['script_main', 'script_default'];
 const sceneTables = { errands: 'script_side', idle: 'script_ai' };
 
-const read = <Content>(table: string): Content =>
-  JSON.parse(readFileSync(join(resourcesFolder, folder, `${table}.json`), 'utf8')) as Content;
+function read<Content>(table: string): Content {
+  const file = join(resourcesFolder, folder, `${table}.json`);
+  if (!existsSync(file)) throw new Problem('the table', table, 'could not be built');
+  return JSON.parse(readFileSync(file, 'utf8')) as Content;
+}
 
 /** Files of the site as one file, which the game's loader takes apart again. */
 function writeBundle(path: string, files: Readonly<Record<string, unknown>>): void {
@@ -39,30 +42,27 @@ function wordsIn(content: unknown): string[] {
 }
 
 /** What the game reads at its start: all tables in one file, the texts of each language in another. Scenes come later, part by part. */
-export const step: Step = {
-  sources: [`generated/resources/${folder}`, 'tools/content/text_files.ts'],
-  run() {
-    const later = [...textTables, ...chapterTables, ...Object.values(sceneTables)];
-    const tables = readdirSync(join(resourcesFolder, folder))
-      .filter((file) => file.endsWith('.json'))
-      .map((file) => file.slice(0, -'.json'.length))
-      .filter((table) => !later.includes(table));
-    writeBundle('tables', Object.fromEntries(tables.map((table) => [`${folder}/${table}.json`, read(table)])));
+export function run(): void {
+  const later = [...textTables, ...chapterTables, ...Object.values(sceneTables)];
+  const tables = readdirSync(join(resourcesFolder, folder))
+    .filter((file) => file.endsWith('.json'))
+    .map((file) => file.slice(0, -'.json'.length))
+    .filter((table) => !later.includes(table));
+  writeBundle('tables', Object.fromEntries(tables.map((table) => [`${folder}/${table}.json`, read(table)])));
 
-    const parts = sceneParts();
-    for (const [part, files] of parts) writeBundle(`scenes/${part}`, files);
-    const said = [...parts].map(([part, files]) => [part, wordsIn(files)] as const);
-    for (const language of languages) {
-      const texts = textTables.map((table) => [table, read<Texts>(`${language}/${table}`)] as const);
-      const lines = Object.fromEntries(texts).script!;
-      for (const [part, words] of said) {
-        const spoken = words.filter((key) => key in lines).map((key) => [key, lines[key]![language]]);
-        writeResource(`res/scenes/${language}/${part}.json`, JSON.stringify(Object.fromEntries(spoken)));
-      }
-      for (const key of said.flatMap(([, words]) => words)) delete lines[key];
-      writeBundle(`texts/${language}`, Object.fromEntries(texts.map(([table, rows]) => [`${folder}/${table}.json`, rows])));
+  const parts = sceneParts();
+  for (const [part, files] of parts) writeBundle(`scenes/${part}`, files);
+  const said = [...parts].map(([part, files]) => [part, wordsIn(files)] as const);
+  for (const language of languages) {
+    const texts = textTables.map((table) => [table, read<Texts>(`${language}/${table}`)] as const);
+    const lines = Object.fromEntries(texts).script!;
+    for (const [part, words] of said) {
+      const spoken = words.filter((key) => key in lines).map((key) => [key, lines[key]![language]]);
+      writeResource(`res/scenes/${language}/${part}.json`, JSON.stringify(Object.fromEntries(spoken)));
     }
-    // Where changed files lie under other names. So far none does.
-    writeResource('version.json', '{}');
-  },
-};
+    for (const key of said.flatMap(([, words]) => words)) delete lines[key];
+    writeBundle(`texts/${language}`, Object.fromEntries(texts.map(([table, rows]) => [`${folder}/${table}.json`, rows])));
+  }
+  // Where changed files lie under other names. So far none does.
+  writeResource('version.json', '{}');
+}

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import subsetFont from 'subset-font';
-import { codeOf, makeResource, projectFolder, type Step, writeResource } from './step';
+import { codeOf, makeResource, projectFolder, writeResource } from './step';
 import { readTexts } from './text_files';
 import { joinFonts } from './true_type';
 
@@ -34,33 +34,30 @@ const scripts = [
   { file: () => 'chinese', range: 'U+2E80-9FFF,U+F900-FAFF,U+FF00-FFEF' },
 ];
 
-export const step: Step = {
-  sources: ['content/texts', 'tools/content/true_type.ts', 'tools/content/text_files.ts', 'NOTICES.md'],
-  async run() {
-    for (const weight of weights) writeResource(`fonts/latin-${weight}.woff2`, read(latinFile(weight)));
-    writeResource('fonts/thai.woff2', read(thaiFile));
-    writeResource('fonts/fonts.css', weights.map(rules).join(''));
+export async function run(): Promise<void> {
+  for (const weight of weights) writeResource(`fonts/latin-${weight}.woff2`, read(latinFile(weight)));
+  writeResource('fonts/thai.woff2', read(thaiFile));
+  writeResource('fonts/fonts.css', weights.map(rules).join(''));
 
-    // The licences ask to go along with what they cover.
-    writeResource('notices.txt', readFileSync(join(projectFolder, 'NOTICES.md')));
+  // The licences ask to go along with what they cover.
+  writeResource('notices.txt', readFileSync(join(projectFolder, 'NOTICES.md')));
 
-    const signs = chineseSigns();
-    const madeOf = [signs, codeOf('tools/content/fonts.ts', 'tools/content/true_type.ts')];
-    let cut: Promise<Buffer> | undefined;
-    const chinese = (): Promise<Buffer> => {
-      cut ??= chineseFont(signs);
-      return cut;
-    };
-    await makeResource('fonts/chinese.woff2', madeOf, async () => subsetFont(await chinese(), signs, { targetFormat: 'woff2' }));
+  const signs = chineseSigns();
+  const madeOf = [signs, codeOf('tools/content/fonts.ts', 'tools/content/true_type.ts')];
+  let cut: Promise<Buffer> | undefined;
+  const chinese = (): Promise<Buffer> => {
+    cut ??= chineseFont(signs);
+    return cut;
+  };
+  await makeResource('fonts/chinese.woff2', madeOf, async () => subsetFont(await chinese(), signs, { targetFormat: 'woff2' }));
 
-    // For hosts that don't put a family together letter by letter. The first font sets the letters, and Thai needs it most.
-    await makeResource(`${family}.ttf`, madeOf, async () => {
-      const thai = await letters(thaiFile, 0x0e01, 0x0e5b);
-      const latin = await letters(latinFile(800), 0x20, 0x22ff);
-      return joinFonts([thai, latin, await chinese()], { family, weight: 800, ...metrics });
-    });
-  },
-};
+  // For hosts that don't put a family together letter by letter. The first font sets the letters, and Thai needs it most.
+  await makeResource(`${family}.ttf`, madeOf, async () => {
+    const thai = await letters(thaiFile, 0x0e01, 0x0e5b);
+    const latin = await letters(latinFile(800), 0x20, 0x22ff);
+    return joinFonts([thai, latin, await chinese()], { family, weight: 800, ...metrics });
+  });
+}
 
 /** A browser puts faces together only when they tell exactly the same weight. */
 function rules(weight: number): string {

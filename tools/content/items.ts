@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs';
 import { join, parse } from 'node:path';
 import { type Canvas, createCanvas, loadImage } from '@napi-rs/canvas';
 import { drawRecipe } from '../art/recipe';
-import { codeOf, makeResource, Problem, projectFolder, type Step, writeResource } from './step';
+import { codeOf, makeResource, Problem, projectFolder, writeResource } from './step';
 import { readTsv } from './tsv';
 
 /** A cell of the board is 108 wide; pictures are drawn one and a half times as large, for sharp screens. */
@@ -25,22 +25,19 @@ interface Picture {
   recipe: string;
 }
 
-export const step: Step = {
-  sources: ['content/items', 'tools/art/recipe.ts', 'tools/content/tsv.ts'],
-  async run() {
-    const items = picturesIn('content/items/items.tsv', 'id');
-    for (const chain of new Set(items.map(chainOf))) {
-      await writeAtlas(
-        chain,
-        items.filter((item) => chainOf(item) === chain),
-      );
-    }
-    for (const picture of picturesIn('content/items/pictures.tsv', 'icon')) {
-      await makeResource(`${folder}/${picture.name}.png`, [code, picture.recipe], async () => (await draw(picture)).toBuffer('image/png'));
-    }
-    for (const file of readdirSync(join(projectFolder, 'content/items'))) if (file.endsWith('.svg')) await writeHeadFrame(file);
-  },
-};
+export async function run(): Promise<void> {
+  const items = picturesIn('content/items/items.tsv', 'id');
+  for (const chain of new Set(items.map(chainOf))) {
+    await writeAtlas(
+      chain,
+      items.filter((item) => chainOf(item) === chain),
+    );
+  }
+  for (const picture of picturesIn('content/items/pictures.tsv', 'icon')) {
+    await makeResource(`${folder}/${picture.name}.png`, [code, picture.recipe], async () => (await draw(picture)).toBuffer('image/png'));
+  }
+  for (const file of readdirSync(join(projectFolder, 'content/items'))) if (file.endsWith('.svg')) await writeHeadFrame(file);
+}
 
 function picturesIn(file: string, key: string): Picture[] {
   return readTsv(file, [key, 'picture']).map((row) => ({ file, name: row[key]!, recipe: row.picture! }));

@@ -5,7 +5,7 @@ import { furnitureItems } from '../../content/items/furniture';
 import { iconFile, tileFile, tilesFile } from '../../src/home/ground/look_files';
 import { drawn, renderedFolder } from '../art/rendered';
 import type { Places } from '../art/tiles';
-import { Problem, removeResource, resourcesFolder, type Step, writeResource } from './step';
+import { Problem, removeResource, resourcesFolder, writeResource } from './step';
 
 const resources = 'res/resource';
 const mapFolder = `${resources}/map/map1`;
@@ -88,19 +88,10 @@ function writeItems(looks: readonly DrawnLook[]): void {
   }
 }
 
-export const step: Step = {
-  sources: [
-    'content/art/rendered/house',
-    'content/art/rendered/ground',
-    'content/items/furniture.tsv',
-    'content/items/furniture.ts',
-    'src/home/ground/look_files.ts',
-  ],
-  async run() {
-    const house = readdirSync(join(renderedFolder, 'house')).flatMap(looksOf);
-    const ground = looksOf('ground');
-    writeLooks([...house, ...ground]);
-    writeItems(house);
-    await writeGround(ground);
-  },
-};
+export async function run(): Promise<void> {
+  const house = readdirSync(join(renderedFolder, 'house')).flatMap(looksOf);
+  const ground = looksOf('ground');
+  writeLooks([...house, ...ground]);
+  writeItems(house);
+  await writeGround(ground);
+}

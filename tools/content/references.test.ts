@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { references } from '../../content/tables/references';
+import { namesIn } from './code_names';
 import { boardItem, brokenReferences, keysOf, rowOf } from './references';
 import { table } from './table';
 import { loadTables } from './tables';
@@ -24,5 +25,13 @@ test('a broken reference is told with its row', () => {
     'content/tables/a.ts, config/prop: no row has the column creat',
     'content/tables/a.ts, config/prop, column id: there is no table config/suit',
     'content/tables, config/lost: there is no such table',
+  ]);
+});
+
+test('names that the code calls and that do not exist are told with their line', () => {
+  const code = `text('lang_go');\nconst [a, b] = ['lang_gone', 'lang_map'];\nfor (const look of ['attic/bed-1', 'attic/bed-9', 'ui/bed-9']) show(look);`;
+  expect(namesIn(code, new Set(['lang_go', 'loading.lang_map']), new Set(['attic/bed-1']))).toEqual([
+    { line: 2, reason: 'there is no text lang_gone' },
+    { line: 3, reason: 'the house has no picture attic/bed-9' },
   ]);
 });

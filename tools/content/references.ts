@@ -1,14 +1,16 @@
-import { readdirSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join, parse } from 'node:path';
+import { type TilesByLook, tilesFile } from '../../src/home/ground/look_files';
 import { clothesDrawn } from '../art/people';
-import { Problem, projectFolder } from './step';
+import { unknownNames } from './code_names';
+import { Problem, projectFolder, resourcesFolder, throwProblems } from './step';
 import type { Table } from './table';
-import type { LoadedTable } from './tables';
+import { builtTables, type LoadedTable } from './tables';
 import { readTexts } from './text_files';
 import { readTsv } from './tsv';
 
 /** Something that a column may name. */
-type Target = 'item' | 'boardItem' | 'text' | 'picture' | 'table' | `config/${string}`;
+type Target = 'item' | 'boardItem' | 'text' | 'picture' | 'look' | 'table' | `config/${string}`;
 
 /** How a column names it: `read` finds the keys in the column's value. */
 export interface Reference {
@@ -29,8 +31,15 @@ export const item: Reference = { to: 'item', read: plain };
 export const boardItem: Reference = { to: 'boardItem', read: plain };
 export const text: Reference = { to: 'text', read: plain };
 export const picture: Reference = { to: 'picture', read: plain };
+/** How a piece of furniture or a room looks. */
+export const look: Reference = { to: 'look', read: (value) => plain(value).filter(Boolean) };
 /** Another table, without its folder. */
 export const tableName: Reference = { to: 'table', read: plain };
+
+/** A text that is called after an id, such as `chain_2001`. */
+export function textCalled(prefix: string): Reference {
+  return { to: 'text', read: (value) => plain(value).map((id) => prefix + id) };
+}
 
 /** The id of a row of another table. */
 export function rowOf(table: `config/${string}`): Reference {
@@ -51,6 +60,15 @@ export function within(pattern: RegExp, reference: Reference): Reference {
 /** "id:count", in a list or joined by commas. */
 export function pairsOf(reference: Reference): Reference {
   return within(/(\d+):\d+/, reference);
+}
+
+/** Checks that all exists that tables and code call by name. */
+export async function run(): Promise<void> {
+  const tables = builtTables();
+  // What has never been built has told why.
+  if (!tables.length || !existsSync(looksFile)) return;
+  const { references } = await import('../../content/tables/references');
+  throwProblems('content', [...brokenReferences(tables, references), ...unknownNames(textKeys(), looks())]);
 }
 
 /** Every reference that leads nowhere, with its row. */
@@ -91,11 +109,21 @@ function valuesAt(value: unknown, [column, ...inner]: readonly string[]): unknow
 }
 
 function findKeys(target: Target, tables: ReadonlyMap<string, Table>): ReadonlySet<string> | undefined {
-  if (target === 'text') return new Set(readTexts(join(projectFolder, 'content/texts')).map(({ key }) => key));
+  if (target === 'text') return textKeys();
   if (target === 'picture') return pictures();
+  if (target === 'look') return looks();
   if (target === 'table') return new Set([...tables.keys()].map((name) => name.replace('config/', '')));
   const table = tables.get({ item: 'config/item', boardItem: 'config/prop' }[target as string] ?? target);
   return table && new Set(Object.keys(table.rows));
+}
+
+const textKeys = (): ReadonlySet<string> => new Set(readTexts(join(projectFolder, 'content/texts')).map(({ key }) => key));
+
+const looksFile = join(resourcesFolder, 'res/resource/map/map1', tilesFile);
+
+/** All that is drawn of the house, by room and name. */
+function looks(): ReadonlySet<string> {
+  return new Set(Object.keys(JSON.parse(readFileSync(looksFile, 'utf8')) as TilesByLook));
 }
 
 /** What stands for an item in lists. Furniture shows as it stands in the house. */

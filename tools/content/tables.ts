@@ -1,9 +1,7 @@
-import { existsSync, readdirSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { references } from '../../content/tables/references';
-import { brokenReferences } from './references';
-import { Problem, projectFolder, type Step, writeResource } from './step';
+import { Problem, projectFolder, resourcesFolder, throwProblems, writeIfChanged, writeResource } from './step';
 import { isTable, type Table } from './table';
 
 const folder = 'content/tables';
@@ -35,10 +33,17 @@ export async function loadTables(): Promise<LoadedTables> {
         tables.push({ ...value, file });
       }
     } catch (error) {
-      problems.push(error instanceof Problem ? error : new Problem(file, '', String(error)));
+      problems.push(error instanceof Problem ? error : new Problem(...placeOf(error, file), (error as Error).message));
     }
   }
   return { tables, problems };
+}
+
+/** The line of the content that something went wrong in which nobody has foreseen: the outermost one, which gave what the others got. */
+function placeOf(error: unknown, file: string): [file: string, place: string] {
+  const frames = ((error as Error).stack ?? '').split(projectFolder).filter((frame) => frame.startsWith('content/'));
+  const [, at = file, line] = /^([^:]+):(\d+)/.exec(frames.at(-1) ?? '') ?? [];
+  return [at, line ? `line ${line}` : ''];
 }
 
 function modules(): string[] {
@@ -75,26 +80,23 @@ function lostInJson(value: unknown): string | undefined {
   return undefined;
 }
 
-export const step: Step = {
-  sources: [
-    folder,
-    'content/items',
-    'content/art/rendered/clothes',
-    'content/texts',
-    'content/world',
-    'src/core/enums.ts',
-    'tools/content/references.ts',
-    'tools/content/table.ts',
-    'tools/content/tsv.ts',
-  ],
-  async run() {
-    const { tables, problems } = await loadTables();
-    for (const table of tables) writeResource(`res/${table.name}.json`, JSON.stringify(table.rows));
-    // Without one of the tables, whatever refers to it would seem broken.
-    if (!problems.length) problems.push(...brokenReferences(tables, references));
-    // A sheet's fault comes up in every module that reads it.
-    const faults = [...new Set(problems.map((problem) => problem.message))];
-    if (faults.length === 1) throw problems[0];
-    if (faults.length) throw new Problem(folder, '', faults.map((fault) => `\n  ${fault}`).join(''));
-  },
-};
+export async function run(): Promise<void> {
+  const { tables, problems } = await loadTables();
+  for (const table of tables) writeResource(`res/${table.name}.json`, JSON.stringify(table.rows));
+  // A sheet's fault comes up in every module that reads it.
+  throwProblems(folder, problems);
+  writeIfChanged(tableFiles, JSON.stringify(Object.fromEntries(tables.map(({ name, file }) => [name, file]))));
+}
+
+const tableFiles = join(projectFolder, 'generated/tables.json');
+
+/** The tables as they were built last, without running what makes them. */
+export function builtTables(): LoadedTable[] {
+  if (!existsSync(tableFiles)) return [];
+  const files = JSON.parse(readFileSync(tableFiles, 'utf8')) as Record<string, string>;
+  return Object.entries(files).map(([name, file]) => ({
+    name,
+    file,
+    rows: JSON.parse(readFileSync(join(resourcesFolder, `res/${name}.json`), 'utf8')),
+  }));
+}

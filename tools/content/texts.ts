@@ -1,5 +1,5 @@
 import { join, relative } from 'node:path';
-import { projectFolder, type Step, viewsFolder, writeIfChanged, writeResource } from './step';
+import { Problem, projectFolder, throwProblems, viewsFolder, writeIfChanged, writeResource } from './step';
 import { type Language, languages, readTexts, type Text, width } from './text_files';
 
 const folder = 'content/texts';
@@ -31,16 +31,15 @@ function targetOf(key: string): Target {
   return exceptions[key] ?? families.find(([prefix]) => key.startsWith(prefix))?.[1] ?? 'configure';
 }
 
-export const step: Step = {
-  sources: [folder, 'tools/content/text_files.ts'],
-  run() {
-    const texts = readTexts(join(projectFolder, folder));
-    reportGaps(texts);
-    for (const table of ['language', 'configure', 'script'] as const) writeTable(table, texts);
-    writeLocalFiles(texts);
-    writeBuiltIn(texts);
-  },
-};
+export function run(): void {
+  const texts = readTexts(join(projectFolder, folder));
+  reportLongTexts(texts);
+  for (const table of ['language', 'configure', 'script'] as const) writeTable(table, texts);
+  writeLocalFiles(texts);
+  writeBuiltIn(texts);
+  // What lacks a translation can be seen all the same, in English.
+  throwProblems(folder, texts.flatMap(gapsOf));
+}
 
 /** What is said in a language; a missing translation shows the English text. */
 function say(text: Text, language: Language): string {
@@ -83,12 +82,13 @@ function writeModule(file: string, name: string, value: unknown): void {
   writeIfChanged(join(viewsFolder, `${file}.ts`), `export const ${name} = ${JSON.stringify(value, null, 2)};\n`);
 }
 
-/** Tells translators what is missing or too long; neither stops the build. */
-function reportGaps(texts: readonly Text[]): void {
-  for (const language of languages) {
-    const missing = texts.filter((text) => text.says[language] === undefined).map((text) => text.key);
-    if (missing.length) console.warn(`texts: ${language} lacks ${missing.length}, shown in English: ${missing.slice(0, 5).join(', ')}`);
-  }
+function gapsOf({ says, file, key }: Text): Problem[] {
+  const missing = languages.filter((language) => says[language] === undefined);
+  return missing.length ? [new Problem(relative(projectFolder, file), key, `lacks ${missing.join(', ')}`)] : [];
+}
+
+/** Tells translators what is too long. That doesn't stop the build. */
+function reportLongTexts(texts: readonly Text[]): void {
   for (const text of texts) {
     for (const [language, words] of Object.entries(text.says)) {
       if (text.fits && width(words) > text.fits) {

@@ -1,15 +1,15 @@
-import './home';
-import { ChapterRecord } from './chapters/chapter_record';
-import { DataManager } from './core/records';
-import { ChapterConfig } from './core/tables/chapter_config';
-import { clock, timers } from './engine/clock';
-import { loader } from './engine/loader';
-import { MapManager, type MenuMapComp, type ScriptAction, ScriptMainConfig } from './home';
-import { pictures } from './home/ground/house_pictures';
-import { ScriptPlayer, scriptState } from './stories';
-import { packages, root } from './toolkit';
-import { PanelManager } from './ui/panel_manager';
-import { registerPanels } from './ui/panel_registry';
+import '../home';
+import { ChapterRecord } from '../chapters/chapter_record';
+import { DataManager } from '../core/records';
+import { ChapterConfig } from '../core/tables/chapter_config';
+import { clock, timers } from '../engine/clock';
+import { loader } from '../engine/loader';
+import { MapManager, type MenuMapComp, type ScriptAction, ScriptMainConfig } from '../home';
+import { pictures } from '../home/ground/house_pictures';
+import { ScriptPlayer, scriptState } from '../stories';
+import { packages, root } from '../toolkit';
+import { PanelManager } from '../ui/panel_manager';
+import { registerPanels } from '../ui/panel_registry';
 
 /** Milliseconds of a step, and between two pictures of people who move. */
 const [frame, moment] = [50, 900];

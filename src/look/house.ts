@@ -1,11 +1,11 @@
-import { ChapterRecord } from './chapters/chapter_record';
-import { DataManager } from './core/records';
-import { loader } from './engine/loader';
-import { MapManager } from './home';
-import { pictures } from './home/ground/house_pictures';
-import type { MapBaseComp } from './home/layers/map_base_comp';
-import { cellsOf } from './home/layers/map_view_area';
-import { packages, root } from './toolkit';
+import { ChapterRecord } from '../chapters/chapter_record';
+import { DataManager } from '../core/records';
+import { loader } from '../engine/loader';
+import { MapManager } from '../home';
+import { pictures } from '../home/ground/house_pictures';
+import type { MapBaseComp } from '../home/layers/map_base_comp';
+import { cellsOf } from '../home/layers/map_view_area';
+import { packages, root } from '../toolkit';
 
 /** The whole house at the beginning of a chapter, for `npm run look`: `house --chapter 12`. After the last one all is done. */
 export async function showHouse(chapter: number): Promise<number> {

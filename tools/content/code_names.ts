@@ -1,0 +1,28 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { Problem, projectFolder } from './step';
+
+/** What the code calls by name, such as a text `lang_receive` or the look `magic/mfs-cl00-0` of a piece of furniture, and isn't there. */
+export function unknownNames(texts: ReadonlySet<string>, looks: ReadonlySet<string>): Problem[] {
+  const files = readdirSync(join(projectFolder, 'src'), { recursive: true, encoding: 'utf8' }).filter((file) =>
+    /(?<!\.test)\.ts$/.test(file),
+  );
+  return files.flatMap((file) => {
+    const path = `src/${file.replaceAll('\\', '/')}`;
+    return namesIn(readFileSync(join(projectFolder, path), 'utf8'), texts, looks).map(
+      ({ line, reason }) => new Problem(path, `line ${line}`, reason),
+    );
+  });
+}
+
+export function namesIn(code: string, texts: ReadonlySet<string>, looks: ReadonlySet<string>): { line: number; reason: string }[] {
+  const rooms = new Set([...looks].map((look) => look.split('/')[0]));
+  return code.split('\n').flatMap((text, index) =>
+    [...text.matchAll(/'(?:(lang_\w+)|([\w-]+)\/[\w-]+)'/g)].flatMap(([quoted, key, room]) => {
+      const name = quoted.slice(1, -1);
+      // The loading screen has texts of its own.
+      if (key) return texts.has(key) || texts.has(`loading.${key}`) ? [] : { line: index + 1, reason: `there is no text ${name}` };
+      return !rooms.has(room) || looks.has(name) ? [] : { line: index + 1, reason: `the house has no picture ${name}` };
+    }),
+  );
+}

@@ -1,0 +1,29 @@
+import { type FSWatcher, readdirSync, statSync, watch } from 'node:fs';
+import { join } from 'node:path';
+import { ifThere } from './content/step';
+
+const watchers = new Map<string, FSWatcher>();
+
+/**
+ * Tells the path of whatever changes below a folder, of a new folder only its own. Each folder has a watcher: a recursive one goes deaf
+ * to files that are replaced, as many editors and git do when they save.
+ */
+export function watchFolder(folder: string, onChange: (path: string) => void): void {
+  watchers.get(folder)?.close();
+  watchers.delete(folder);
+  ifThere(() => {
+    const watcher = watch(folder, (event, name) => {
+      if (!name) return;
+      const path = join(folder, name);
+      if (event === 'rename' && (watchers.has(path) || isFolder(path))) watchFolder(path, onChange);
+      onChange(path);
+    });
+    watcher.on('error', () => watcher.close());
+    watchers.set(folder, watcher);
+    for (const entry of readdirSync(folder, { withFileTypes: true })) {
+      if (entry.isDirectory()) watchFolder(join(folder, entry.name), onChange);
+    }
+  });
+}
+
+const isFolder = (path: string): boolean => statSync(path, { throwIfNoEntry: false })?.isDirectory() ?? false;
