@@ -25,5 +25,5 @@ export class BpassRecord extends DataProxy {
   guideStep = 0;
   guideCompeltePassID: number[] = [];
   /** Lasting advantages by item id, with how many of each. */
-  declare privilegeItem: Record<number, number>;
+  privilegeItem: Record<number, number> = {};
 }

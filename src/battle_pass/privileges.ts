@@ -43,7 +43,6 @@ export class Privileges {
   }
 
   private fill(): void {
-    this.record.privilegeItem ??= {};
     for (const { id } of Object.values(ItemConfig.ins._privilegeCfg)) this.record.privilegeItem[id] ??= 0;
   }
 }

@@ -2,9 +2,12 @@ process.env.TZ = 'Europe/Berlin';
 
 import '../engine/node';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { TimeEventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { pretend } from '../core/features_fixture';
 import { Global } from '../core/global';
+import { TimeManager } from '../core/time_manager';
 import { clock } from '../engine/clock';
 import { HttpWWW } from '../platform/http_www';
 import { Server } from './server';
@@ -103,6 +106,26 @@ it('begins the day for everybody, also when somebody fails', () => {
   });
   open('2026-05-01T12:00', '2026-05-02T01:00');
   expect(told).toEqual(['day', 'sign']);
+});
+
+it('lets energy count anew when the clock was set back, before anybody else hears the time', () => {
+  open('2026-05-02T12:00', '2026-05-02T12:00');
+  const hear = () => told.push('tick');
+  pretend({ common: { calculateOfflinePower: () => told.push(`energy ${TimeManager.serverTime === Date.now()}`) } });
+  TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, told, hear);
+  play(1);
+  told.length = 0;
+  vi.setSystemTime(at('2026-05-02T09:00'));
+  play(2);
+  TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, told, hear);
+  expect(told).toEqual(['energy true', 'tick', 'tick']);
+});
+
+it('takes what a code pays, whatever the end of its series is called', async () => {
+  vi.spyOn(HttpWWW, 'Send').mockResolvedValue({ data: { code: 1, type: 2, data: '2:30', endTime: 'constructor' } } as never);
+  const used = {};
+  expect(await Server.getCodeReward('AB1234', used)).toBe('2:30');
+  expect(Object.entries(used)).toEqual([['constructor', ['AB']]]);
 });
 
 it('sends the save after 1, 5 and 9 minutes', () => {

@@ -48,7 +48,10 @@ export class ServerDays extends ServerRequests {
   static onLoopOneSec(): void {
     const { curServerTime } = this;
     const record = features.user?.record;
+    const last = TimeManager.serverTime;
     TimeManager.serverTime = curServerTime;
+    // After the clock was set back, the next point of energy would be as far away.
+    if (last !== undefined && curServerTime !== undefined && curServerTime < last) features.common?.calculateOfflinePower?.();
     if (record) {
       if (curServerTime !== undefined) this.stayOnline();
       record.user_onlineTime += second;

@@ -128,8 +128,8 @@ export class ServerRequests extends ServerSession {
     }
     if (reply.type === 2) {
       const end = String(reply.endTime);
-      getTypeArr[end] ??= [];
-      getTypeArr[end].push(codeStr.slice(0, 2));
+      if (!Object.hasOwn(getTypeArr, end)) getTypeArr[end] = [];
+      getTypeArr[end]!.push(codeStr.slice(0, 2));
     }
     return reply.data;
   }

@@ -12,7 +12,7 @@ export class ChapterRecord extends DataProxy {
   /** Its tasks that wait, in the order in which they opened. */
   declare taskOpenIdArr: number[];
   /** Scenes that have been played, as "chapter_scene". */
-  declare hasFinishMainScrpiteID: string[];
+  hasFinishMainScrpiteID: string[] = [];
   /** The next chapter waits to be opened. */
   newChapterOpen = false;
   hasGetNowChapterReward = false;

@@ -16,7 +16,6 @@ export function makeWhole(record: ChapterRecord): void {
   const open = isNew ? startTasks(tasks) : known(record.taskOpenIdArr, tasks);
   record.chapterTaskIdArr = done;
   record.taskOpenIdArr = open.filter((id) => !done.includes(id));
-  record.hasFinishMainScrpiteID ??= [];
 }
 
 /** The player was further than these chapters go: they are all done. */

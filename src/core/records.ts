@@ -131,7 +131,7 @@ function storedFields(key: string, stored: unknown): object {
 
 /** Lists, objects and plain values can't take each other's place. */
 function fits(byDefault: unknown, stored: unknown): boolean {
-  if (byDefault === undefined || stored === null) return true;
+  if (byDefault === undefined) return true;
   return isContainer(byDefault) === isContainer(stored) && Array.isArray(byDefault) === Array.isArray(stored);
 }
 

@@ -94,6 +94,11 @@ export function readerOf(path: string): Reader {
   return readers[name.slice(name.lastIndexOf('.') + 1)] ?? picture;
 }
 
+/** Whether it brings pictures, which the game can do without for a moment. */
+export function isPicture(path: string): boolean {
+  return ([picture, atlas, skeleton] as Reader[]).includes(readerOf(path));
+}
+
 /** The path of a file in the same folder. */
 export function beside(path: string, name: string): string {
   return path.slice(0, path.lastIndexOf('/') + 1) + name;

@@ -86,6 +86,41 @@ describe('loader', () => {
     expect(await second).toBe(true);
   });
 
+  it('asks again for pictures while the network is gone, but leaves other files to the player', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    const asked: string[] = [];
+    let reason = 'Failed to fetch';
+    const loader = new Loader({
+      json: async (url) => {
+        asked.push(url);
+        throw new Error('Failed to fetch');
+      },
+      picture: async (url) => {
+        asked.push(url);
+        if (reason) throw new Error(reason);
+        return new ImageSource({ width: 1, height: 1 });
+      },
+      font: async () => {},
+    });
+    const heard: string[] = [];
+    const hear = (who: string) => (good: boolean) => void heard.push(`${who} ${good}`);
+    void loader.load('tables.json').then(hear('tables'));
+    void loader.load('sofa.png').then(hear('first'));
+    void loader.load('sofa.png', { patient: true }).then(hear('patient'));
+    await vi.advanceTimersByTimeAsync(12_999);
+    expect([heard, asked]).toEqual([['tables false'], ['tables.json', 'sofa.png', 'sofa.png', 'sofa.png']]);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(heard).toEqual(['tables false', 'first false']);
+    reason = '';
+    await vi.advanceTimersByTimeAsync(9000);
+    expect(heard).toEqual(['tables false', 'first false', 'patient true']);
+    reason = 'status 404';
+    void loader.load('gone.png', { patient: true }).then(hear('gone'));
+    await vi.advanceTimersByTimeAsync(0);
+    expect([heard.at(-1), loader.idle]).toEqual(['gone false', true]);
+    vi.useRealTimers();
+  });
+
   it('cancels one waiter and leaves the others', async () => {
     const { files, asked, arrive } = fakeFiles({ 'dress.json': 1, 'clear.json': 1 });
     const loader = new Loader(files);

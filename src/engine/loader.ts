@@ -1,6 +1,6 @@
 import { Texture } from 'pixi.js';
 import { Dispatcher } from './events';
-import { readerOf } from './file_kinds';
+import { isPicture, readerOf } from './file_kinds';
 import { type Files, webFiles } from './files';
 import { log } from './log';
 
@@ -9,6 +9,8 @@ export interface LoadOptions {
   priority?: number;
   /** Hears the share of the files that have ended, from 0 to 1. */
   progress?: (share: number) => void;
+  /** Ends only when the pictures are there, or don't exist, however long the network is gone. */
+  patient?: boolean;
 }
 
 /** Somebody who waits for a list of files. */
@@ -17,6 +19,7 @@ interface Waiter {
   total: number;
   left: number;
   good: boolean;
+  patient: boolean;
   progress: ((share: number) => void) | undefined;
   resolve: (good: boolean) => void;
 }
@@ -25,10 +28,16 @@ interface Job {
   path: string;
   priority: number;
   waiters: Set<Waiter>;
+  failures: number;
 }
 
 /** Browsers don't fetch more from one server at a time anyway, and so an urgent file is soon next. */
 const AT_ONCE = 8;
+
+/** Milliseconds until a picture is asked for again. The network is often gone for just a moment. */
+const PAUSES = [1000, 3000, 9000];
+/** What servers and disks say of a file that doesn't exist. */
+const notFound = /^(status 404|ENOENT)/;
 
 /**
  * Reads files and keeps what they hold, by path. What a file is shows in its ending (`file_kinds.ts`). Nothing is ever
@@ -42,6 +51,8 @@ export class Loader {
   /** Stands before every path that isn't a full address. */
   base = '';
   files: Files;
+  /** Files that didn't exist when they were last asked for. */
+  readonly unknown = new Set<string>();
   private readonly cache = new Map<string, unknown>();
   /** What came with a file and goes with it. */
   private readonly brought = new Map<string, string[]>();
@@ -64,6 +75,7 @@ export class Loader {
         total: Math.max(missing.size, 1),
         left: missing.size,
         good: true,
+        patient: options.patient ?? false,
         progress: options.progress,
         resolve,
       };
@@ -120,7 +132,7 @@ export class Loader {
   private request(path: string, waiter: Waiter, priority: number): void {
     let job = this.jobs.get(path);
     if (!job) {
-      job = { path, priority, waiters: new Set() };
+      job = { path, priority, waiters: new Set(), failures: 0 };
       this.jobs.set(path, job);
       this.queue.add(job);
     }
@@ -140,24 +152,48 @@ export class Loader {
   }
 
   private async fetch(job: Job): Promise<void> {
-    let good = true;
+    let reason: string | undefined;
     try {
       const contents = await readerOf(job.path)(job.path, this.files, this.urlOf);
       for (const key in contents) this.cache.set(key, contents[key]);
       this.brought.set(job.path, Object.keys(contents));
     } catch (error) {
-      good = false;
-      const reason = error instanceof Error ? error.message : String(error);
-      if (!this.events.emit('error', job.path, reason)) log.warn(`${job.path} did not load: ${reason}`);
+      reason = error instanceof Error ? error.message : String(error);
     }
     this.running -= 1;
-    this.jobs.delete(job.path);
-    for (const waiter of job.waiters) {
+    if (reason && notFound.test(reason)) this.unknown.add(job.path);
+    else this.unknown.delete(job.path);
+    if (reason === undefined) this.end(job, [...job.waiters], true);
+    else this.fail(job, reason);
+    this.next();
+  }
+
+  /** What the game can't go on without ends at once, and the player decides when to try again. Pictures get further tries. */
+  private fail(job: Job, reason: string): void {
+    const mayCome = isPicture(job.path) && !this.unknown.has(job.path);
+    const pause = PAUSES[job.failures];
+    job.failures += 1;
+    const hopeless = [...job.waiters].filter((it) => !mayCome || (pause === undefined && !it.patient));
+    if (hopeless.length && !this.events.emit('error', job.path, reason)) log.warn(`${job.path} did not load: ${reason}`);
+    if (hopeless.length < job.waiters.size) setTimeout(() => this.tryAgain(job), pause ?? PAUSES.at(-1));
+    this.end(job, hopeless, false);
+  }
+
+  private tryAgain(job: Job): void {
+    if (job.waiters.size) this.queue.add(job);
+    else this.jobs.delete(job.path);
+    this.next();
+  }
+
+  /** For some of those who wait for a file, or for all. */
+  private end(job: Job, waiters: readonly Waiter[], good: boolean): void {
+    for (const waiter of waiters) job.waiters.delete(waiter);
+    if (!job.waiters.size) this.jobs.delete(job.path);
+    for (const waiter of waiters) {
       waiter.left -= 1;
       waiter.good &&= good;
       this.tell(waiter);
     }
-    this.next();
   }
 
   private tell(waiter: Waiter): void {

@@ -121,9 +121,11 @@ class Sound {
 
   private unlock(): void {
     const output = this.output ?? this.open();
-    if (!output || output.context.state === 'running') return;
-    void output.context.resume().catch(() => {});
-    if (this.music !== undefined && output.player.paused) this.startMusic();
+    if (!output) return;
+    const isRunning = output.context.state === 'running';
+    if (!isRunning) void output.context.resume().catch(() => {});
+    // It may have failed to load.
+    if (output.player.error || (!isRunning && output.player.paused)) this.startMusic();
   }
 
   private open(): Output | undefined {
@@ -164,7 +166,12 @@ class Sound {
       effect = fetch(loader.urlOf(path))
         .then((response) => response.arrayBuffer())
         .then((bytes) => context.decodeAudioData(bytes))
-        .catch(() => void log.warn(`could not play ${path}`));
+        .catch(() => {
+          // The next playing tries again.
+          this.effects.delete(path);
+          log.warn(`could not play ${path}`);
+          return undefined;
+        });
       this.effects.set(path, effect);
     }
     return effect;

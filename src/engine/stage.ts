@@ -83,7 +83,11 @@ class Stage {
     this.renderer = renderer;
     this.fit(window.innerWidth, window.innerHeight);
     window.addEventListener('resize', () => this.fit(window.innerWidth, window.innerHeight));
-    canvas.addEventListener('webglcontextrestored', () => this.redraw());
+    canvas.addEventListener('webglcontextrestored', () => {
+      // It takes what it had bound before for bound still.
+      renderer.resetState();
+      this.redraw();
+    });
     input.listen(canvas, (clientX, clientY) => {
       const { left, top } = canvas.getBoundingClientRect();
       return { x: (clientX - left) / this.scale, y: (clientY - top) / this.scale };

@@ -10,9 +10,9 @@ export class MapRecord extends DataProxy {
   static readonly key = 'local_map';
 
   /** Styles that the player owns, by their place among those of the slot. */
-  declare unlockUI: BySlot<number[]>;
+  unlockUI: BySlot<number[]> = {};
   /** The style that stands there. Without one, the slot shows what was found there. */
-  declare changeUI: BySlot<number>;
+  changeUI: BySlot<number> = {};
   /** Styles that came with an item and that the player has not looked at yet. */
-  declare newFurniture: Look[];
+  newFurniture: Look[] = [];
 }

@@ -11,6 +11,7 @@ import { timers } from '../engine/clock';
 import type { Listener } from '../engine/events';
 import { CommonManager, LevelManager } from '../items';
 import type { Button } from '../toolkit';
+import { growWhileHeld } from '../ui/buttons/press';
 import { inSafeArea } from '../ui/full_screen';
 import { PanelManager } from '../ui/panel_manager';
 
@@ -50,6 +51,7 @@ export class CommonCoinPanel extends inSafeArea(UI_CommonCoinPanel) {
       },
     };
     this.on('click', this, () => features.freeGifts?.clickCancelGuide());
+    growWhileHeld(this.m_slider_lvl);
     this.m_slider_lvl.on('click', this, this.openLevel);
     this.m_btn_power.on('click', this, () => this.openPanel('CommonRechargePanel'));
     this.m_btn_diamond.on('click', this, () => this.openShop(EnumStoreGoods.Diamond));

@@ -45,6 +45,7 @@ export class MenuFuncPanel {
     column.m_list_btn2.itemRenderer = (_index: number, button: MButton) => button.setData();
     this.hideHands();
     this.bindTaps();
+    void this.checkEmailRed();
   }
 
   private bindTaps(): void {
@@ -91,7 +92,9 @@ export class MenuFuncPanel {
     this.initText();
     this.checkClothRed();
     this.checkDailyRed();
-    void this.checkEmailRed();
+    // Mails are asked for when they open, and not at every return.
+    if (this.home.m_btn_mail.grayed) void this.checkEmailRed();
+    else this.showMails();
     this.waitForHand();
   }
 
@@ -121,12 +124,16 @@ export class MenuFuncPanel {
   }
 
   private async checkEmailRed(): Promise<void> {
+    this.showMails();
+    if (this.home.m_btn_mail.grayed) return;
+    await MailManager.ins.getMail();
+    this.showMails();
+  }
+
+  private showMails(): void {
     const { m_btn_mail: button } = this.home;
     button.grayed = LevelManager.ins.level < CommonManager.ins.MailOpenLimit;
-    button.m_ctrl_red.selectedIndex = 0;
-    if (button.grayed) return;
-    await MailManager.ins.getMail();
-    button.m_ctrl_red.selectedIndex = MailManager.ins.checkRed() ? 1 : 0;
+    button.m_ctrl_red.selectedIndex = !button.grayed && MailManager.ins.checkRed() ? 1 : 0;
   }
 
   private checkSubOpen(): void {

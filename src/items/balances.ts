@@ -4,7 +4,7 @@ import { DataManager, DataProxy, data_bind } from '../core/records';
 @data_bind('local_common')
 export class CommonRecord extends DataProxy {
   /** The amount of each currency. That of experience and of an event's experience stay as they began: others keep those. */
-  declare _coinItemNumById: Record<number, number>;
+  _coinItemNumById: Record<number, number> = {};
 }
 
 /** How much the player has of each currency. */

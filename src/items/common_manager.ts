@@ -204,7 +204,6 @@ export class CommonManager extends Energy {
 
   /** Gives every currency an amount that has none. */
   private fill(): void {
-    this.record._coinItemNumById ??= {};
     const amounts = this.record._coinItemNumById;
     const isNew = !Object.keys(amounts).length;
     for (const { id } of Object.values(ItemConfig.ins.coinItemCfg)) {

@@ -51,12 +51,13 @@ export class Counters {
     return text === state.text ? state.amount : Number.parseInt(text, 10) || 0;
   }
 
-  /** A counting under way ends first, at its aim. */
+  /** A counting under way ends first, at its aim. Gains that overlap don't take back what a later one has shown. */
   countTo(counter: Counter, aim: number, duration: number, done: () => void): void {
     const state = this.stateOf(counter);
     tweens.complete(state);
     const write = (amount: number): void => this.show(counter, Math.trunc(amount));
-    tweens.value(state, this.shown(counter), aim, duration, write, { ease: 'quadOut', onComplete: done });
+    const from = this.shown(counter);
+    tweens.value(state, from, Math.max(from, aim), duration, write, { ease: 'quadOut', onComplete: done });
   }
 
   private stateOf(counter: Counter): Shown {

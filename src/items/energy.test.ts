@@ -48,6 +48,17 @@ describe('energy comes back', () => {
     expect([common.power, next(), common.getBeforeTranNum(3)]).toEqual([100, undefined, 100]);
   });
 
+  it.each([
+    ['a minute', 60, 41, 120],
+    ['three minutes', 180, 42, 60],
+    ['three hours', 10_800, 100, undefined],
+  ])('while the page sleeps, %s past the next point', (_how, late, energy, nextPoint) => {
+    begin({ local_common: { _coinItemNumById: { 3: 40 } }, local_time: { _endTimeByKey: { PowerCdFlag: noon + 1000 } } });
+    setTime(noon + late * 1000);
+    play(1);
+    expect([common.power, next()]).toEqual([energy, nextPoint]);
+  });
+
   it('only below the limit, which gifts may pass and privileges raise', () => {
     begin();
     items.removeItem(3, 10);

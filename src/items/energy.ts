@@ -61,7 +61,10 @@ export abstract class Energy extends Balances {
   addPowerTimer(endTime?: number): void {
     if (this.isPowerComplete) return;
     if (endTime === undefined && this.nextPoint !== undefined) return;
-    TimeManager.ins.addTimerHandler(this.PowerCdFlag, endTime ?? serverTime() + this.period, () => this.addPower());
+    const end = endTime ?? serverTime() + this.period;
+    // It may run late by hours: a page that is hidden, or asleep, has no timers.
+    const isDue = (): void => (serverTime() - end < this.period ? this.addPower() : this.catchUp(end));
+    TimeManager.ins.addTimerHandler(this.PowerCdFlag, end, isDue);
   }
 
   checkPowerCD(): void {

@@ -8,7 +8,7 @@ export { logGain } from './change_log';
 export { COMMON_ITEM, CurrencyAddSource, CurrencyUseSource } from './change_sources';
 export { EnergyManager, type Way } from './energy_manager';
 export type { ItemData } from './item_data';
-export { fillItemRecord, type ItemRecord, type SceneryState } from './item_record';
+export type { ItemRecord, SceneryState } from './item_record';
 export { fromLevel } from './level_gate';
 export { onGrant } from './receivers';
 export { onRenewal } from './record_renewal';

@@ -8,9 +8,9 @@ import { ItemConfig, type OutputTable, type PropRow } from '../core/tables/item_
 import { ItemData } from './item_data';
 import { descriptionOf, nameOfItem, nameOfKey } from './item_names';
 import { furnitureUrl } from './item_pictures';
-import { type FoundState, fillItemRecord, type ItemRecord } from './item_record';
+import type { FoundState, ItemRecord } from './item_record';
+import './item_record';
 import { handOver } from './receivers';
-import { onRenewal } from './record_renewal';
 
 /** Pieces of currency, and the bag, come before the first producer. */
 const firstProducer = 100400;
@@ -29,8 +29,6 @@ export class ItemCatalogue {
   private readonly _furItemMap = new Map<number, number[]>();
 
   constructor() {
-    fillItemRecord(this._record);
-    onRenewal('local_item', this, () => fillItemRecord(this._record));
     this.buildChains();
     for (const row of Object.values(ItemConfig.ins._itemCfg)) this._itemDataById.set(row.id, new ItemData(row, 0, this.nextOf(row.id)));
     this.indexFurniture();

@@ -25,7 +25,7 @@ export async function itemUrl({ bean_item: row }: { readonly bean_item: ItemRow 
   const icon = iconOf(row, look);
   const besidePackages = look !== 'festival' && prefixOf(icon) === firstGoods;
   const folder = besidePackages ? 'ui/' : itemFolder();
-  await loader.load(`${folder}${prefixOf(icon)}.atlas`);
+  await loader.load(`${folder}${prefixOf(icon)}.atlas`, { patient: true });
   return pictureOf(icon, folder);
 }
 

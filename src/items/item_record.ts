@@ -8,19 +8,10 @@ export type SceneryState = 1 | 2;
 /** What the player has found and won, by item id. Clothes are kept by the wardrobe. */
 @data_bind('local_item')
 export class ItemRecord extends DataProxy {
-  declare itemUnlock: Record<number, FoundState>;
+  itemUnlock: Record<number, FoundState> = {};
   /** Styles of furniture, with how many of each. */
-  declare itemMapList: Record<number, number>;
-  declare bgList: Record<number, SceneryState>;
-  declare effectList: Record<number, SceneryState>;
-  declare clothExist: Record<number, never>;
-}
-
-/** Saves of older versions lack some of the fields. */
-export function fillItemRecord(record: ItemRecord): void {
-  record.clothExist ??= {};
-  record.itemUnlock ??= {};
-  record.itemMapList ??= {};
-  record.bgList ??= {};
-  record.effectList ??= {};
+  itemMapList: Record<number, number> = {};
+  bgList: Record<number, SceneryState> = {};
+  effectList: Record<number, SceneryState> = {};
+  clothExist: Record<number, never> = {};
 }

@@ -10,7 +10,6 @@ export class LocalMails {
   readonly record = DataManager.inst.getDataRecorde<UserMiscRecord>('local_user');
 
   getUserEmail(): Record<string, MailState> {
-    this.record.user_mail ??= {};
     return this.record.user_mail;
   }
 
@@ -70,13 +69,6 @@ export class LocalMails {
   deleteLocalEmail(id: number | string): void {
     const { local_mail, local_mail_info, local_mail_text_info, local_mail_deleteTime } = this.record;
     for (const part of [local_mail, local_mail_info, local_mail_text_info, local_mail_deleteTime]) delete part[id];
-  }
-
-  protected fillMails(): void {
-    this.record.local_mail ??= {};
-    this.record.local_mail_info ??= {};
-    this.record.local_mail_text_info ??= {};
-    this.record.local_mail_deleteTime ??= {};
   }
 
   protected awaitMailEnds(): void {

@@ -175,7 +175,6 @@ export class UserManager extends LocalMails {
     record.extraVideoRewardFreeTimes ??= this.getFreeTimesByType(4);
     record.user_tomorrowWeekZero ??= nextMonday(serverTime());
     record.user_tomorrowFive ??= TimeManager.ins.getNextTime(fiveOClock);
-    this.fillMails();
     record.user_banner_times ??= 0;
     record.daily_login_times ??= 0;
     record.user_statusValue ??= features.purchases?.getUserPurchaseTotal() || (begin?.statusvalue ?? 0);

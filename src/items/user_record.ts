@@ -64,11 +64,11 @@ export class UserMiscRecord extends DataProxy {
   declare extraVideoRewardFreeTimes?: number;
 
   // Mails by id: those of the server, and those that the game itself wrote
-  declare user_mail?: Record<string, MailState>;
-  declare local_mail: Record<string, MailState>;
-  declare local_mail_info: Record<string, string>;
-  declare local_mail_text_info: Record<string, MailTexts>;
-  declare local_mail_deleteTime: Record<string, number>;
+  user_mail: Record<string, MailState> = {};
+  local_mail: Record<string, MailState> = {};
+  local_mail_info: Record<string, string> = {};
+  local_mail_text_info: Record<string, MailTexts> = {};
+  local_mail_deleteTime: Record<string, number> = {};
 
   // Scores: what was paid, and how much is played
   declare user_statusValue: number;

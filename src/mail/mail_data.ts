@@ -21,6 +21,9 @@ export interface MailData {
 
 const itemIcon = 'itemIcon';
 
+/** More letters would cover the mails around it. */
+const longestTitle = 100;
+
 const textOf = (value: unknown): string => (typeof value === 'string' || typeof value === 'number' ? String(value) : '');
 
 /** From what the server sends, or what the game has kept; nothing where that is no mail. */
@@ -33,7 +36,7 @@ export function createMailData(source: unknown, isLocal: boolean): MailData | un
   states[key] ||= 0;
   return {
     id: key,
-    title: textOf(title),
+    title: textOf(title).slice(0, longestTitle),
     msg: textOf(msg),
     reward: textOf(reward).split(',').filter(Boolean),
     time: Number(startTime) || 0,

@@ -45,8 +45,18 @@ it('has new mails first, and keeps what it knows while the server does not answe
 });
 
 it('shows foreign text as it is, and survives what is no mail', async () => {
-  server.mockResolvedValue([null, 'x', { id: 1, title: { a: 1 }, msg: '<img src=x>', icon: 'itemIcon_999999999', reward: 5 }, { id: '' }]);
+  const long = { id: 2, title: 'long '.repeat(999) };
+  server.mockResolvedValue([
+    null,
+    'x',
+    { id: 1, title: { a: 1 }, msg: '<img src=x>', icon: 'itemIcon_999999999', reward: 5 },
+    { id: '' },
+    long,
+  ]);
   const mails = (await box.getMail())!;
-  expect(mails.map(({ id, title, msg }) => [id, title, msg])).toEqual([['1', '', '<img src=x>']]);
+  expect(mails.map(({ id, title, msg }) => [id, title, msg])).toEqual([
+    ['1', '', '<img src=x>'],
+    ['2', 'long '.repeat(20), ''],
+  ]);
   expect(mails[0]!.icon).toMatch(/mail\/0\.png$/);
 });

@@ -36,6 +36,12 @@ it('begins on its first day for whoever has just registered', () => {
   expect([sign.record.signTrun, sign.record.signDay]).toEqual([0, 0]);
 });
 
+it('goes on for whoever registered under a clock that was ahead', () => {
+  begin({ local_user: { user_register_time: noon + 30 * 86_400_000 } });
+  sign.acorssTheDay();
+  expect(sign.record.signDay).toBe(1);
+});
+
 it('keeps what was missed in the last turn until it is taken', () => {
   begin({
     local_user: { user_register_time: 1 },

@@ -55,7 +55,9 @@ export class SignManager {
 
   acorssTheDay(): void {
     const { record } = this;
-    if (serverTime() - (UserManager.ins.record.user_register_time ?? 0) < newcomer) {
+    const age = serverTime() - (UserManager.ins.record.user_register_time ?? 0);
+    // Who registered under a clock that was ahead is no newcomer.
+    if (age >= 0 && age < newcomer) {
       MDebug.log('the first day of the guest book goes on');
       return;
     }

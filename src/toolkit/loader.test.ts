@@ -16,7 +16,7 @@ function answerByHand(): (path: string, good?: boolean) => Promise<void> {
   const waiting = new Map<string, (good: boolean) => void>();
   files.files.picture = (path) =>
     new Promise((resolve, reject) => {
-      waiting.set(path, (good) => (good ? resolve(Texture.WHITE.source) : reject(new Error('missing'))));
+      waiting.set(path, (good) => (good ? resolve(Texture.WHITE.source) : reject(new Error('status 404'))));
     });
   return async (path, good = true) => {
     waiting.get(path)!(good);

@@ -186,7 +186,11 @@ export class Loader extends UIObject {
     this.waiting = undefined;
     const texture = loader.get<Texture>(address);
     if (texture instanceof Texture) this.showPicture(pictureOf(texture));
-    else this.emit('load', false);
+    else {
+      // The next showing asks again for what the network didn't bring.
+      this.begun = loader.unknown.has(address);
+      this.emit('load', false);
+    }
   }
 
   private showPicture(picture: Picture): void {

@@ -54,12 +54,12 @@ export class UIPackage {
   getPicture(name: string): Picture | undefined {
     let picture = this.pictures.get(name);
     const definition = this.definition.pictures[name];
-    const isLate = definition && definition.atlas >= this.atlases.length;
-    const atlas = definition && (isLate ? Texture.EMPTY : this.atlases[definition.atlas]);
-    if (!picture && atlas) {
+    if (!picture && definition) {
+      const atlas = this.atlases[definition.atlas];
+      const { source } = atlas ?? Texture.EMPTY;
       const [width, height] = definition.size;
       const orig = new Rectangle(0, 0, width, height);
-      const texture = new Texture({ source: atlas.source, frame: frameOf(definition, atlas), orig, dynamic: isLate });
+      const texture = new Texture({ source, frame: frameOf(definition, source), orig, dynamic: !atlas });
       picture = { texture, width, height, ...(definition.slice && { slice: definition.slice }) };
       this.pictures.set(name, picture);
     }
@@ -70,22 +70,21 @@ export class UIPackage {
     return this.atlases.length >= this.definition.atlases.length;
   }
 
-  /** Takes the atlases that were left out at first. */
-  complete(rest: readonly (Texture | undefined)[]): void {
-    const known = this.atlases.length;
-    this.atlases.push(...rest);
+  /** Takes atlases that were left out at first, or did not come. */
+  complete(atlases: readonly (Texture | undefined)[]): void {
     for (const [name, { texture }] of this.pictures) {
       const definition = this.definition.pictures[name]!;
-      const atlas = this.atlases[definition.atlas];
-      if (definition.atlas < known || !atlas) continue;
-      texture.frame.copyFrom(frameOf(definition, atlas));
-      texture.source = atlas.source;
+      const source = atlases[definition.atlas]?.source;
+      if (this.atlases[definition.atlas] || !source) continue;
+      texture.frame.copyFrom(frameOf(definition, source));
+      texture.source = source;
       texture.update();
     }
+    Object.assign(this.atlases, atlases);
   }
 }
 
-function frameOf({ frame }: PictureDefinition, { source }: Texture): Rectangle {
+function frameOf({ frame }: PictureDefinition, source: Texture['source']): Rectangle {
   const [x, y, width, height] = frame.map((it) => it / source.resolution);
   return new Rectangle(x, y, width, height);
 }
@@ -100,9 +99,9 @@ class Packages {
     if (!(await this.loadFirst(path))) return false;
     const loaded = this.at(path);
     if (!loaded || loaded.isWhole) return true;
-    const rest = atlasesOf(path, loaded.definition).slice(loaded.atlases.length);
-    const good = await loader.load(rest);
-    if (good && !loaded.isWhole) loaded.complete(rest.map((it) => loader.get<Texture>(it)));
+    const atlases = atlasesOf(path, loaded.definition);
+    const good = await loader.load(atlases.slice(loaded.atlases.length));
+    if (good) loaded.complete(texturesOf(atlases));
     return good;
   }
 
@@ -197,16 +196,20 @@ class Packages {
     const definition = loader.get<PackageDefinition>(fileOf(path));
     if (!definition) return false;
     const atlases = atlasesOf(path, definition).slice(0, definition.firstAtlases);
-    // Without its pictures a screen is poor but works.
-    if (atlases.length) await loader.load(atlases);
-    const textures = atlases.map((it) => loader.get<Texture>(it));
-    this.add(definition, textures, path);
+    const good = await loader.load(atlases);
+    const added = this.add(definition, texturesOf(atlases), path);
+    // Without its pictures a screen is poor but works. They come when the network is back.
+    if (!good) void loader.load(atlases, { patient: true }).then(() => added.complete(texturesOf(atlases)));
     return true;
   }
 }
 
 function fileOf(path: string): string {
   return `${path}.bin`;
+}
+
+function texturesOf(atlases: readonly string[]): (Texture | undefined)[] {
+  return atlases.map((it) => loader.get<Texture>(it));
 }
 
 function atlasesOf(path: string, definition: PackageDefinition): string[] {

@@ -254,12 +254,14 @@ export class PanelManager {
     }
     info.panelArgs = args;
     const replaced = request.single ? this.showing.on(layer) : [];
+    this.showing.put(info, layer, order);
     for (const other of replaced) {
       const last = this.isLeaving(other) ? other.lastPanelInfo : other;
       info.lastPanelInfo = last === info ? undefined : last;
       this.endClosing(other, { openLast: false });
     }
-    this.showing.put(info, layer, order);
+    // A close handler may have opened yet another panel in its place.
+    if (!this.showing.has(info)) return;
     MDebug.log('打开面板：', info.id);
     panel.sortingOrder = order;
     root.addChild(panel);

@@ -4,7 +4,7 @@ import { enterFeature } from '../core/features';
 import { Global } from '../core/global';
 import { DataManager } from '../core/records';
 import { type ClothRow, ItemConfig, type SceneryRow } from '../core/tables/item_config';
-import { COMMON_ITEM, CurrencyAddSource, fillItemRecord, type ItemRecord, logGain, onGrant, onRenewal, type SceneryState } from '../items';
+import { COMMON_ITEM, CurrencyAddSource, type ItemRecord, logGain, onGrant, onRenewal, type SceneryState } from '../items';
 import { SuitConfig } from './suit_config';
 import { defaultCloth, type OutfitIds, renameFormerClothes, type WardrobeRecord } from './wardrobe_record';
 
@@ -29,7 +29,6 @@ export class WardrobeManager {
   }
 
   private constructor() {
-    fillItemRecord(this.items);
     this.init();
     onRenewal('local_wardrobe', this, this.init);
   }

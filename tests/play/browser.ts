@@ -16,6 +16,8 @@ export interface GameOptions {
   /** What the player has stored on the device, by key. Unless told otherwise, the first story has been seen. */
   storage?: Record<string, string>;
   pixelRatio?: number;
+  /** When the game begins. The page's clock can then be moved. */
+  time?: number;
 }
 
 /** Milliseconds in which whatever is waited for comes on the busiest machine. */
@@ -53,6 +55,7 @@ export class Game {
       sessionStorage.setItem('prepared', '1');
       for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value);
     }, storage);
+    if (options.time !== undefined) await page.clock.install({ time: options.time });
     const game = new Game(page);
     await page.goto(site + (options.query ?? ''));
     return game;

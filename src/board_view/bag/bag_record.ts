@@ -19,7 +19,7 @@ export class BagRecord extends DataProxy {
   /** Slots that the player has, those of privileges aside. */
   m_bagSpace = 5;
   /** The slots of the cards, "1" to "10". */
-  declare VipBagData: Record<string, BagEntry>;
+  VipBagData: Record<string, BagEntry> = {};
   /** Until when those take items, and until when each card runs. */
   VipSlotDeadline = -1;
   VipTrialDeadline = -1;
@@ -44,7 +44,6 @@ export const emptySlot = (): BagEntry => ({ itemID: noItem });
 /** Gives a new record what it lacks, and brings an older one up to date. */
 export function fillBagRecord(record: BagRecord): void {
   record.temp_recordBag ??= JSON.stringify(record.bagData);
-  record.VipBagData ??= {};
   for (let slot = 1; slot <= VipBagSize; slot++) record.VipBagData[slot] ??= emptySlot();
   for (const entry of record.bagData) renameEnds(entry);
   const lost = record.bagData.filter((entry) => itemOf(entry) === undefined);

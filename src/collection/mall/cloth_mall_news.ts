@@ -25,8 +25,8 @@ export class ClothMallNews extends ClothMallGoods {
 
   constructor() {
     super();
-    this.fill();
-    onRenewal('local_clothMall', this, this.fill);
+    this.initAllClothNew();
+    onRenewal('local_clothMall', this, this.initAllClothNew);
   }
 
   /** Marks what came in since the last start. */
@@ -135,15 +135,5 @@ export class ClothMallNews extends ClothMallGoods {
     if (!ItemManager.inst.getItemByID(cloth)?.bean_cloth) return;
     HandbookManager.ins.priviewCloth(cloth);
     this.newClothmallChangeOld(cloth);
-  }
-
-  private fill(): void {
-    const { record } = this;
-    record.hasBuyCustomizedID ??= [];
-    record.customizNew ??= {};
-    record.clothMallNew ??= {};
-    record.newClothMallRed ??= {};
-    record.clothMallOld ??= {};
-    this.initAllClothNew();
   }
 }

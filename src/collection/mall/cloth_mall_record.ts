@@ -10,10 +10,10 @@ export class ClothMallRecord extends DataProxy {
   clothmallRed = false;
   customizeRed = false;
   /** An entry for each purchase of a suit. */
-  declare hasBuyCustomizedID: number[];
-  declare customizNew: Record<number, NewMark>;
-  declare clothMallNew: Record<number, NewMark>;
+  hasBuyCustomizedID: number[] = [];
+  customizNew: Record<number, NewMark> = {};
+  clothMallNew: Record<number, NewMark> = {};
   /** Pieces that are marked as new, and those that are not any more. */
-  declare newClothMallRed: Record<number, number[]>;
-  declare clothMallOld: Record<number, number[]>;
+  newClothMallRed: Record<number, number[]> = {};
+  clothMallOld: Record<number, number[]> = {};
 }

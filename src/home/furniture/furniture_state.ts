@@ -174,10 +174,7 @@ export class FurnitureState {
   /** Fills what a record lacks, and takes away what older ones kept in it. */
   makeWhole(): void {
     const { record, curMapID } = this;
-    record.unlockUI ??= {};
-    record.changeUI ??= {};
     record.changeUI[curMapID] ??= {};
-    record.newFurniture ??= [];
     for (const old of ['taskUnlockUI', 'hideUI']) if (old in record) delete (record as unknown as Record<string, unknown>)[old];
     this._hideUI.clear();
     this._taskUnlockUI.clear();

@@ -19,6 +19,7 @@ const looks = {
 const view = { left: 0, top: 0, right: 800, bottom: 1400 };
 const asked: string[] = [];
 const missing = new Set<string>();
+let isNetworkGone = false;
 
 vi.spyOn(log, 'warn').mockImplementation(() => {});
 loader.files = {
@@ -26,6 +27,7 @@ loader.files = {
   picture: async (path, _scale, share = 1) => {
     const file = path.slice(mapFolder().length);
     asked.push(`${file} ${share}`);
+    if (isNetworkGone) throw new Error('Failed to fetch');
     if (missing.has(file)) throw new Error('status 404');
     const side = file.startsWith('far') ? 5000 : 100;
     return new ImageSource({ width: side, height: side, resolution: share });
@@ -114,4 +116,27 @@ test('a piece changes when its new look is there; a missing picture leaves a gap
   pictures.show(chair, 'room/unknown-7');
   pictures.show(chair, '');
   expect(tilesOf(chair)).toEqual([]);
+});
+
+test('what the network did not bring holds nobody up, and comes when it is back', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const play = async (seconds: number): Promise<void> => {
+    for (let step = 0; step < 10 * seconds; step++) {
+      clock.step(100);
+      await vi.advanceTimersByTimeAsync(100);
+    }
+  };
+  const chair = new UIObject();
+  const ready = vi.fn();
+  isNetworkGone = true;
+  pictures.show(chair, 'room/chair-0');
+  pictures.follow(view, 1);
+  void pictures.ready(chair).then(ready);
+  await play(14);
+  expect([ready.mock.calls.length, tilesOf(chair)]).toEqual([1, []]);
+  await play(30);
+  isNetworkGone = false;
+  await play(10);
+  expect(tilesOf(chair)).toEqual([1]);
+  vi.useRealTimers();
 });

@@ -23,6 +23,8 @@ const atOnce = 8;
 const pace = 2;
 /** Milliseconds after the last move. */
 const rest = 150;
+/** Milliseconds until a tile is asked for again that the network didn't bring. */
+const absence = 9000;
 /** From this many pixels of the screen to one of the map on, the half size isn't enough. */
 const sharp = 0.72;
 
@@ -185,6 +187,7 @@ export class HousePictures {
       void tile.load().then((hasCome) => {
         this.running -= 1;
         if (hasCome) this.arrived.add(tile);
+        else if (tile.lacks) timers.once(absence, this, this.look);
         if (!timers.isArmed(this, this.admit)) timers.frameLoop(1, this, this.admit);
         this.load();
       });

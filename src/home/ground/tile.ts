@@ -1,4 +1,5 @@
 import { Sprite, type Texture } from '../../engine/display';
+import { loader } from '../../engine/loader';
 import type { Area } from '../layers/map_view_area';
 import type { TiledPicture } from './frame';
 import { tileTextures } from './tile_textures';
@@ -17,6 +18,7 @@ export class Tile {
   /** What it waits for, and then the texture until a frame has time for it. */
   private awaited = '';
   private texture: Texture | undefined;
+  /** It did not come last time. */
   private failed = false;
 
   constructor(
@@ -48,14 +50,14 @@ export class Tile {
     return path ? this.bytesAs(path.endsWith('#half') ? 'half' : 'whole') : 0;
   }
 
-  /** There is something to see, or nothing to wait for. */
+  /** There is something to see, or nothing that is worth waiting for. */
   get isSettled(): boolean {
     return this.shown !== '' || this.failed;
   }
 
   get lacks(): boolean {
     const path = this.wantedPath;
-    return path !== '' && !this.failed && path !== this.awaited && path !== this.shown;
+    return path !== '' && path !== this.awaited && path !== this.shown && !(this.failed && loader.unknown.has(path));
   }
 
   /** Answers whether there is something to admit. What it shows already stays until then. */

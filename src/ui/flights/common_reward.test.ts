@@ -90,6 +90,20 @@ test('a waiting reward announces itself, and flies when it is told to', async ()
   expect([closed.mock.calls.length, root.numChildren]).toEqual([1, 0]);
 });
 
+test('each panel hears of its own rewards, also while those of the other fly', async () => {
+  const heard: string[] = [];
+  const panels = [EventType.FLY_ITEN_COMPELETE, EventType.FLY_ITEN_COMPELETE1];
+  for (const event of panels) EventManager.ins.addNotice(event, heard, (key: string) => heard.push(`${event} ${key}`));
+  TipsManager.ins.showItemFlyTips(flights({ 1: [gold, 8] }));
+  await settle();
+  TipsManager.ins.showItemFlyTips(flights({ 2: [gems] }), false, closed, true, 1);
+  await settle();
+  expect(heard).toEqual([`${panels[1]} 2`]);
+  EventManager.ins.emit(`${EventType.START_FLY}2`);
+  await land();
+  expect([isShowing(), closed.mock.calls.length]).toEqual([false, 1]);
+});
+
 test('boxes drop when the rest has landed, wait for taps, and send all that was in them away', async () => {
   const overlay = (): CommonReward => PanelManager.ins.getPanelById<CommonReward>('CommonReward')!;
   const waits = (): boolean => overlay().m_graph_night.touchable;

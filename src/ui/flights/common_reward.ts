@@ -17,7 +17,7 @@ import { EnergyCountdown } from './energy_countdown';
 import { FlightTargets } from './flight_targets';
 import { RewardBoxes } from './reward_boxes';
 
-type FlightArgs = [request?: FlyRequest, showMask?: boolean, waitEvent?: boolean];
+type FlightArgs = [request?: FlyRequest, showMask?: boolean, waitEvent?: boolean, from?: number];
 
 const chapterRedDot = `${EventType.RED_BASE}chapterTask`;
 const iconInterval = 100;
@@ -37,7 +37,7 @@ export class CommonReward extends UI_CommonReward {
   /** Icons that wait for their start event, by that event. */
   private readonly held = new Map<string, { icon: UIObject; fly: Action }>();
   private readonly early: FlightArgs[] = [];
-  /** 1 when the pack reward panel has opened it. */
+  /** 1 while only the pack reward panel has asked for flights. */
   private from = 0;
 
   override init(): void {
@@ -59,7 +59,7 @@ export class CommonReward extends UI_CommonReward {
   override setData(request: FlyRequest = {}, showMask = true, waitEvent = false, from = 0, playSound = true): void {
     this.from = from;
     this.targets.begin(playSound);
-    this.start(request, showMask, waitEvent);
+    this.start(request, showMask, waitEvent, from);
   }
 
   /** Nothing gets lost that comes before the overlay is open. */
@@ -80,8 +80,9 @@ export class CommonReward extends UI_CommonReward {
   }
 
   /** More rewards while the others still fly. */
-  override onUpdateData(request: FlyRequest = {}, showMask = true, waitEvent = false): void {
-    this.start(request, showMask, waitEvent);
+  override onUpdateData(request: FlyRequest = {}, showMask = true, waitEvent = false, from = 0): void {
+    this.from = Math.min(this.from, from);
+    this.start(request, showMask, waitEvent, from);
   }
 
   override onResize(): void {
@@ -109,18 +110,18 @@ export class CommonReward extends UI_CommonReward {
   }
 
   /** Whole numbers among the keys come first, from the lowest up. */
-  private start(request: FlyRequest, showMask: boolean, waitEvent: boolean): void {
+  private start(request: FlyRequest, showMask: boolean, waitEvent: boolean, from: number): void {
     this.m_graph_bg.visible = showMask;
     const started = this.expect();
-    for (const [key, data] of Object.entries(request)) this.startEntry(key, data, waitEvent);
+    for (const [key, data] of Object.entries(request)) this.startEntry(key, data, waitEvent, from);
     started();
   }
 
-  private startEntry(key: string, data: FlyData, waitEvent: boolean): void {
+  private startEntry(key: string, data: FlyData, waitEvent: boolean, from: number): void {
     const item = features.items?.getItemByID(data.id);
     if (item?.table === 'clo_box') {
       this.boxes.land(item, data.oriPoint);
-      this.announce(String(data.id));
+      announce(String(data.id), from);
       return;
     }
     const done = this.expect();
@@ -132,10 +133,11 @@ export class CommonReward extends UI_CommonReward {
     // What belongs nowhere on the screen does not fly.
     if (!target) end();
     else if (data.num > 1) void this.flyMany(data, target, end);
-    else this.flyOne(key, data, target, end, waitEvent);
+    else this.flyOne(key, data, target, end, waitEvent ? () => announce(key, from) : undefined);
   }
 
-  private flyOne(key: string, data: FlyData, target: UIObject, end: Action, waitEvent: boolean): void {
+  /** With a `ready` it tells that the icon is there, and waits for its start event. */
+  private flyOne(key: string, data: FlyData, target: UIObject, end: Action, ready?: Action): void {
     const { id, oriPoint, url, scale, oneNumtweenAndPause: pause } = data;
     const icon = AnimationManager.ins.createFlyItem(url, oriPoint.x, oriPoint.y, scale);
     const { now } = amountsOf(id);
@@ -149,14 +151,14 @@ export class CommonReward extends UI_CommonReward {
       // One frame at least: a picture that is loaded has its size by then.
       timers.once(pause, icon, fly);
     };
-    if (!waitEvent) {
+    if (!ready) {
       void begin();
       return;
     }
     const event = EventType.START_FLY + key;
     this.held.set(event, { icon, fly: begin });
     EventManager.ins.addNotice(event, this, this.release, [event]);
-    this.announce(key);
+    ready();
   }
 
   /** The icons burst apart, gather, and fly one after the other; the number rises with each. */
@@ -192,11 +194,6 @@ export class CommonReward extends UI_CommonReward {
     held.fly();
   }
 
-  /** The overlay shows the reward now, so the caller can hide its own picture. */
-  private announce(key: string): void {
-    EventManager.ins.emit(this.from === 1 ? EventType.FLY_ITEN_COMPELETE1 : EventType.FLY_ITEN_COMPELETE, key);
-  }
-
   /** Something more to wait for. The answer tells that it has ended. */
   private expect(): Action {
     const task = {};
@@ -226,6 +223,11 @@ export class CommonReward extends UI_CommonReward {
     const star: UIObject & { onRedStateUpdate?(type: string): void } = this.m_btn_star;
     star.onRedStateUpdate?.(type);
   }
+}
+
+/** The overlay shows the reward now, so the caller can hide its own picture. */
+function announce(key: string, from: number): void {
+  EventManager.ins.emit(from === 1 ? EventType.FLY_ITEN_COMPELETE1 : EventType.FLY_ITEN_COMPELETE, key);
 }
 
 /** What the player has of a currency, and had before the gain. What a level-up has brought is counted when that is shown. */

@@ -67,6 +67,14 @@ test.each([4, 9, 30])('%i rewards fit on the screen, above the claim button, and
   expect(rest.scaleX).toBeGreaterThan(0.28);
 });
 
+test('a tap beside the buttons claims nothing, and so the free gems stay to be had', async () => {
+  open([[gold, 10]]);
+  await pass(3000);
+  panel().m_graph_bg.fire('click');
+  await pass(4000);
+  expect(PanelManager.ins.isShowing(id)).toBe(true);
+});
+
 test('a second tap while everything flies off does nothing', async () => {
   const closed = vi.fn();
   open([[gold, 10]], closed);

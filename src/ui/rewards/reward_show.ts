@@ -73,13 +73,13 @@ export class RewardShow {
   }
 
   addEvents(): void {
-    for (const it of [this.view.m_btn_buy, this.view.m_graph_bg]) it.on('click', this, this.onGetClick, [false]);
+    for (const it of [this.view.m_btn_buy, this.view.m_lang_tapToReceive]) it.on('click', this, this.onGetClick, [false]);
     for (const it of [this.view.m_btn_video, this.view.m_comp_extraTips]) it.on('click', this, this.onClickExtraReward);
     EventManager.ins.addNotice(this.readyEvent, this, this.startDisappearItem);
   }
 
   removeEvents(): void {
-    for (const it of [this.view.m_btn_buy, this.view.m_graph_bg]) it.off('click', this, this.onGetClick);
+    for (const it of [this.view.m_btn_buy, this.view.m_lang_tapToReceive]) it.off('click', this, this.onGetClick);
     for (const it of [this.view.m_btn_video, this.view.m_comp_extraTips]) it.off('click', this, this.onClickExtraReward);
     EventManager.ins.removeNotice(this.readyEvent, this, this.startDisappearItem);
   }
