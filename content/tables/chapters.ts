@@ -11,29 +11,6 @@ const opening = 1;
 const ending = 199;
 const besideTask = (task: number) => 100 + task;
 
-/** What stands for a person beside a scene in the task list: something out of the wardrobe. */
-const emblems: Record<string, string> = {
-  eileen: '807003',
-  john: '807021',
-  mike: '807020',
-  mary: '807002',
-  helena: '807033',
-  lily: '805003',
-  duke: '802043',
-  duke1: '802043',
-  joe: '807030',
-  william: '802056',
-  george: '807027',
-  dog: '805032',
-  bob: '807034',
-  servant1: '802004',
-  servant2: '803004',
-  servant3: '805005',
-  vivian: '807022',
-  pite: '807028',
-  james: '802050',
-};
-
 const place = ({ x, y }: MapPoint): MapPlace => [String(x), String(y)];
 
 export const chapterTable = table<ChapterRow>(
@@ -80,10 +57,10 @@ function taskRow(task: Task): ChapterTaskRow {
   };
 }
 
-/** A scene that names a piece puts it up itself. */
+/** A scene that names a piece puts it up itself. Its picture is the face of whoever waits there. */
 function scene(task: Task) {
   const guest = task.cast.find((person) => person !== 'eileen') ?? 'eileen';
-  return { story: task.story, picture: emblems[guest], position: place(sceneSpot(task.chapter, task.story)) };
+  return { story: task.story, picture: `face_${guest}`, position: place(sceneSpot(task.chapter, task.story)) };
 }
 
 function furnishing(task: Task) {

@@ -2,7 +2,7 @@ import type { Animation, CloudRow, MapRow, SlotRow } from '../../src/home/map_co
 import { table } from '../../tools/content/table';
 import { furnitureItems } from '../items/furniture';
 import { companions, leaderOf, type MapPoint, mapPoint, slotNumber } from '../world/places';
-import { type Piece, pieces, tasks } from '../world/sheets';
+import { fogChapters, type Piece, pieces, tasks } from '../world/sheets';
 
 /* The furniture of the house as the map shows it. Its pictures are named by room, piece and number: 0 as found, then its styles. */
 
@@ -89,12 +89,9 @@ export const mapTable = table<MapRow>('config/map', {
   1: { id: 1, res: 'map1', map: Object.fromEntries(slots.map((row) => [row.id, row])) },
 });
 
-/** The chapter that lifts the fog from where it takes place, by cloud. */
-const chapters: Readonly<Record<number, number>> = {
-  ...{ 0: 5, 1: 3, 2: 15, 3: 13, 4: 23, 5: 8, 6: 29, 7: 10 },
-  ...{ 8: 35, 9: 20, 11: 26, 13: 38, 14: 9, 15: 34, 16: 33 },
-};
-const clouds: CloudRow[] = [...Object.entries(chapters).map(([id, chapter]) => ({ id: Number(id), chapter })), { id: 10, lv: 10 }];
+/** One waits for a level instead. */
+const byLevel: Readonly<Record<number, number>> = { 10: 10 };
+const clouds = [...fogChapters].map(([id, chapter]): CloudRow => (byLevel[id] ? { id, lv: byLevel[id] } : { id, chapter }));
 
 export const cloudTable = table<{ ID: number; cloud: Record<number, CloudRow> }>('config/cloud', {
   1: { ID: 1, cloud: Object.fromEntries(clouds.map((cloud) => [cloud.id, cloud])) },

@@ -117,6 +117,15 @@ export const pieces: Piece[] = readTsv('content/world/rooms.tsv', pieceColumns).
   styles: row.styles.split(' | '),
 }));
 
+/** The chapter that lifts house fog from where it takes place, by the number of the cloud. */
+export const fogChapters: ReadonlyMap<number, number> = new Map(
+  readTsv('content/world/rooms.tsv', ['slot', 'cloud', 'chapter'] as const)
+    .filter(({ slot, cloud }) => !slot && cloud)
+    .map(({ cloud, chapter }): [number, number] => [Number.parseInt(cloud, 10), Number.parseInt(chapter, 10)])
+    // Of several rooms under one cloud, the first that the story comes to.
+    .sort(([, one], [, other]) => other - one),
+);
+
 /** The text of the scenes of a chapter, as `scenes-1.md` explains it. */
 export function scenesOf(chapter: number): string {
   return readFileSync(join(projectFolder, `content/world/scenes-${chapter}.md`), 'utf8');

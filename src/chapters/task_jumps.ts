@@ -57,6 +57,6 @@ export class TaskTipsBgComp extends UI_TaskTipsBgComp {
   override init(): void {
     const { map } = features;
     if (map?.curMapID !== undefined && map.getMapItemUrl)
-      void this.m_loader_fur.setUrl(map.getMapItemUrl(map.curMapID, 'master/zw-yf-01', 0));
+      void this.m_loader_fur.setUrl(map.getMapItemUrl(map.curMapID, 'master/master_yf01-1', 0));
   }
 }

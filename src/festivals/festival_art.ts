@@ -77,9 +77,9 @@ export function showFestivalArt({ m_comp_main: body, m_loader_bg: ground }: UI_C
   if (coin.getEventTag() === 'spring') showSpring(body);
 }
 
-/** Lanterns and firecrackers at the door. */
-function showSpring({ m_comp_anima1: lantern, m_comp_anima2: cracker, m_loader_spring: door }: Body): void {
+/** Lanterns and firecrackers, and the statue that comes with presents. */
+function showSpring({ m_comp_anima1: lantern, m_comp_anima2: cracker, m_loader_spring: statue }: Body): void {
   for (const motion of [lantern.m_ts_loop, cracker.m_ts_loop]) if (!motion.playing) motion.play(-1);
   const { map } = features;
-  if (map?.curMapID !== undefined) void door.setUrl(map.getMapItemUrl?.(map.curMapID, 'lobby/stou') ?? '');
+  if (map?.curMapID !== undefined) void statue.setUrl(map.getMapItemUrl?.(map.curMapID, 'lobby/lobby_stou-1') ?? '');
 }

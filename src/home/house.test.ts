@@ -7,10 +7,12 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { pretend } from '../core/features_fixture';
 import { clock } from '../engine/clock';
+import { stage } from '../engine/stage';
 import { ItemManager } from '../items';
 import { Loader } from '../toolkit';
 import { FurnitureAniManager } from './effects/furniture_ani_manager';
 import { enterHouse } from './fixture';
+import { visibleArea } from './layers/map_view_area';
 import type { SlotRow } from './map_config';
 import { MapManager } from './map_manager';
 import { keepCovered } from './view/map_camera';
@@ -188,6 +190,43 @@ describe('the choice of a style', () => {
 });
 
 describe('the camera', () => {
+  it('shows all that is in view at once, also after the phone was turned', async () => {
+    const view = enterHouse();
+    const { m_comp_map_building: building } = view.m_comp_map;
+    await MapManager.inst.moveCameraToPos(view.m_comp_map, 0, 3400, 0);
+    // What has left the view is hidden.
+    building.updateArea();
+    const missing = (): string[] => {
+      const { left, top, right, bottom } = visibleArea(view.m_comp_map);
+      const pieces = building.children.filter((child) => child instanceof Loader && !child.visible);
+      return pieces.flatMap(({ name, x, y, width, height }) =>
+        x < right && x + width > left && y < bottom && y + height > top ? [name] : [],
+      );
+    };
+    try {
+      for (const [width, height] of [stage, { width: 1468, height: 826 }, stage].map((it) => [it.width, it.height] as const)) {
+        stage.fit(width, height);
+        view.setSize(stage.width, stage.height);
+        expect(missing()).toEqual([]);
+      }
+    } finally {
+      stage.fit(826, 1468);
+    }
+  });
+
+  it('brings a piece at the edge of the map above the choice of its style', async () => {
+    const view = enterHouse();
+    const pond = MapManager.inst.getFurnitureByUIName(1, 'gardenA_pool')!;
+    void view.choose(pond, 'newPiece', true);
+    for (let time = 0; time < 10; time++) {
+      clock.run(50);
+      await new Promise(setImmediate);
+    }
+    const { y, height } = view.m_comp_map.m_comp_map_building.pieceOf(pond.ui_name)!;
+    expect((y + height - visibleArea(view.m_comp_map).top) * view.m_comp_map.scaleY).toBeLessThan(view.m_comp_select_item.y);
+    view.leave();
+  });
+
   it.each([
     [5000, 4000, 1, -4587, -3266],
     [100, 100, 1, 0, 0],

@@ -84,7 +84,7 @@ function film(view: MenuMapComp, actions: readonly ScriptAction[], state: number
     await new Promise((resolve) => setTimeout(resolve));
     while (!loader.idle) await new Promise(requestAnimationFrame);
   };
-  new ScriptPlayer(view).showMapCtrl('look', actions, () => (isOver = true), false, state);
+  new ScriptPlayer(view).showMapCtrl('look', actions, () => (isOver = true), state === scriptState.story, state);
   return async () => {
     while (!isOver) {
       await step(frame);

@@ -14,10 +14,12 @@ const [rolled, read] = [0, 1];
 /** A deed comes in over the house, is signed with a tap, and leaves. */
 export class CommonSignPanel extends UI_CommonSignPanel {
   override init(): void {
-    this.setScale(scale);
+    this.setPivot(0.5, 0.5);
   }
 
   override setData(): void {
+    // Each opening begins at the size that all panels have.
+    this.setScale(scale);
     this.m_lab_tips.visible = false;
     this.m_img_pen.visible = false;
     this.showTitle(rolled);

@@ -4,7 +4,7 @@ import '../engine/node';
 
 import { subResUrls } from '../core/config_base';
 import { ChapterConfig } from '../core/tables/chapter_config';
-import { clock } from '../engine/clock';
+import { clock, tweens } from '../engine/clock';
 import { Texture } from '../engine/display';
 import { loader } from '../engine/loader';
 import { MapManager, type MenuMapComp, ScriptMainConfig } from '../home';
@@ -42,12 +42,12 @@ export const view = packages.create('Home', 'MenuMapComp') as MenuMapComp;
 root.addChild(view);
 export const player = new ScriptPlayer(view);
 
-/** A tenth of a second, and what follows from it. Files come within that time, and the player taps all the time. */
+/** A tenth of a second, and what follows from it. Files come within that time, and the player taps whenever the camera stands. */
 export async function tick(): Promise<void> {
   clock.step(100);
   do await new Promise(setImmediate);
   while (!loader.idle);
-  root.fire('click');
+  if (!tweens.isRunning(view.m_comp_map)) root.fire('click');
   const deed = PanelManager.ins.getPanelById('CommonSignPanel');
   if (PanelManager.ins.isShowing('CommonSignPanel')) deed?.fire('click');
 }

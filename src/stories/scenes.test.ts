@@ -3,8 +3,11 @@ import '../engine/node';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { MDebug } from '../core/debug';
 import { ChapterConfig } from '../core/tables/chapter_config';
+import { tweens } from '../engine/clock';
 import { loader } from '../engine/loader';
 import { MapManager, type ScriptAction, ScriptMainConfig } from '../home';
+import { RoleManager } from '../wardrobe';
+import type { Side } from './dialogue/map_dialogue_role_comp';
 import { begin, player, tick, view } from './fixture';
 import { scriptState } from './script_player';
 
@@ -20,10 +23,39 @@ for (const kind of ['warn', 'error'] as const) {
 }
 beforeEach(() => void faults.splice(0));
 
+/** A speech bubble is so high, and a head: all that is above the shoulders. */
+const [bubble, head] = [92, 100];
+const talk = vi.spyOn(view.m_comp_dialogue, 'showTalk');
+
+/** Whoever speaks while the button for skipping the scene lies over their face or over their bubble. */
+function underButton(): string[] {
+  const { m_comp_map: map, m_comp_dialogue: dialogue, m_btn_skip: button } = view;
+  const speaker = dialogue.visible && dialogue.m_ctrl_direction.selectedIndex < 2 && talk.mock.lastCall?.[0];
+  const layer = map.m_comp_map_building;
+  return Object.keys(loader.get<object>('res/config/character.json')!).filter((id) => {
+    const { sk, dialogue: speech } = layer.getRole(id, scriptState.story) ?? {};
+    if (!sk || sk.alpha < 1) return false;
+    const top = sk.y - RoleManager.inst.getRoleByID(id)!.talkPos + bubble;
+    const places = [
+      ...(speech ? [[speech.x, speech.y, speech.width, speech.height]] : []),
+      ...(id === speaker ? [[sk.x - head / 2, top, head, head]] : []),
+    ] as [number, number, number, number][];
+    return places.some(([x, y, width, height]) => {
+      const [from, to] = [layer.localTo(button, x, y), layer.localTo(button, x + width, y + height)];
+      return from.x < button.width && to.x > 0 && from.y < button.height && to.y > 0;
+    });
+  });
+}
+
 async function play(name: string, actions: readonly ScriptAction[], state: number): Promise<void> {
   const over = vi.fn();
-  player.showMapCtrl(name, actions, over, false, state);
-  for (let time = 0; !over.mock.calls.length && time < patience; time++) await tick();
+  const hidden = new Set<string>();
+  player.showMapCtrl(name, actions, over, state === scriptState.story, state);
+  for (let time = 0; !over.mock.calls.length && time < patience; time++) {
+    await tick();
+    if (state === scriptState.story && !tweens.isRunning(view.m_comp_map)) for (const who of underButton()) hidden.add(who);
+  }
+  for (const who of hidden) faults.push(`${name}: ${who} speaks under "Skip"`);
   if (!over.mock.calls.length) faults.push(`${name} has no end`);
   player.stop();
 }
@@ -101,6 +133,53 @@ it('Eileen carries what a scene gives her, on the map and while she speaks, unti
   for (let time = 0; time < 10; time++) await tick();
   expect(inHand()).toEqual([false, false]);
   player.stop();
+});
+
+describe('people in a dialogue', () => {
+  const { m_comp_dialogue: dialogue } = view;
+  const pass = async (tenths: number): Promise<void> => {
+    for (let time = 0; time < tenths; time++) await tick();
+  };
+  async function gather(sides: Record<Side, readonly string[]>): Promise<void> {
+    player.stop();
+    void dialogue.showDialogue();
+    for (const side of ['left', 'right'] as const) for (const id of sides[side]) void dialogue.joinRole(id, side, 'impression_normal', 100);
+    await pass(12);
+  }
+
+  it.each([
+    [
+      ['john', 'mary'],
+      ['lily', 'vivian'],
+    ],
+    [['john'], ['lily', 'vivian', 'joe']],
+    [
+      ['john', 'mary', 'bob'],
+      ['lily', 'vivian'],
+    ],
+    [
+      ['john', 'mary', 'bob'],
+      ['lily', 'vivian', 'joe'],
+    ],
+  ])('%s and %s stand beside each other’s faces', async (left, right) => {
+    await gather({ left, right });
+    const places = [...left, ...right].map((id) => {
+      const row = left.includes(id) ? dialogue.m_comp_role_left : dialogue.m_comp_role_right;
+      return row.localTo(dialogue, dialogue.getRole(id)!.model.sk!.x, 0).x / row.scaleX;
+    });
+    places.sort((a, b) => a - b);
+    expect(Math.min(...places.slice(1).map((place, index) => place - places[index]!))).toBeGreaterThan(160);
+  });
+
+  it('have a box only while somebody speaks', async () => {
+    await gather({ left: ['john'], right: [] });
+    const line = dialogue.showTalk('john', 'impression_normal', 'task3-5');
+    expect(dialogue.m_img_box.alpha).toBe(1);
+    await pass(3);
+    await line;
+    await pass(7);
+    expect(dialogue.m_img_box.alpha).toBe(0);
+  });
 });
 
 it.each([

@@ -1,5 +1,6 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join, parse } from 'node:path';
+import { characterTable } from '../../content/tables/characters';
 import { type TilesByLook, tilesFile } from '../../src/home/ground/look_files';
 import { clothesDrawn } from '../art/people';
 import { unknownNames } from './code_names';
@@ -126,13 +127,14 @@ function looks(): ReadonlySet<string> {
   return new Set(Object.keys(JSON.parse(readFileSync(looksFile, 'utf8')) as TilesByLook));
 }
 
-/** What stands for an item in lists. Furniture shows as it stands in the house. */
+/** What stands for an item or for somebody in lists. Furniture shows as it stands in the house. */
 function pictures(): ReadonlySet<string> {
   return new Set([
     ...readTsv('content/items/items.tsv', ['id']).map(({ id }) => id),
     ...readTsv('content/items/pictures.tsv', ['icon']).map(({ icon }) => icon),
     ...readTsv('content/items/furniture.tsv', ['id']).map(({ id }) => id),
     ...Object.keys(clothesDrawn()),
+    ...Object.keys(characterTable.rows).map((id) => `face_${id}`),
     ...readdirSync(join(projectFolder, 'content/items')).flatMap((file) => (file.endsWith('.svg') ? parse(file).name : [])),
   ]);
 }

@@ -1,12 +1,14 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { createCanvas, loadImage } from '@napi-rs/canvas';
-import { expect, it } from 'vitest';
+import { beforeAll, expect, it } from 'vitest';
 import { tileFile } from '../../../src/home/ground/look_files';
 import { renderedFolder } from '../../../tools/art/rendered';
+import { drawLook } from '../../../tools/ui/draw';
 import { furnitureItems } from '../../items/furniture';
-import { tasks } from '../../world/sheets';
+import { fogChapters, tasks } from '../../world/sheets';
 import { furnitureOf, roomsInOrder } from './floor_plan';
+import { clouds } from './fog';
 import { mapSize } from './map_layers';
 
 /** Pixels of the map to one that is looked at. */
@@ -38,21 +40,49 @@ async function covered(room: string, slot: string, name: string): Promise<number
   return found;
 }
 
-it('shows every piece that a player restores, and hides none behind walls or other furniture', async () => {
-  // What scenes bring comes and goes.
-  const theirs = new Set([...tasks, ...furnitureItems].map(({ slot }) => slot));
-  /** What is seen at each place, and how large everything is. */
-  const seen = new Array<string>(columns * rows);
-  const sizes = new Map<string, number>();
+/** What scenes bring comes and goes. */
+const theirs = new Set([...tasks, ...furnitureItems].map(({ slot }) => slot));
+/** Where each piece is when all is restored, and what of that the others leave to be seen. */
+const whole = new Map<string, readonly number[]>();
+const seen = new Map<string, number[]>();
+
+beforeAll(async () => {
+  const last = new Array<string>(columns * rows);
   for (const room of roomsInOrder) {
     const slots = ['base', ...furnitureOf(room).flatMap(({ slot }) => (theirs.has(slot) ? slot : []))];
     const pictures = await Promise.all(slots.map((slot) => covered(room.room, slot, slot === 'base' ? 'base' : '1')));
     for (const [index, places] of pictures.entries()) {
-      for (const place of places) seen[place] = slots[index]!;
-      if (index) sizes.set(slots[index]!, places.length);
+      for (const place of places) last[place] = slots[index]!;
+      if (index) whole.set(slots[index]!, places);
     }
   }
-  const left = new Map<string, number>();
-  for (const slot of seen) left.set(slot, (left.get(slot) ?? 0) + 1);
-  expect([...sizes].flatMap(([slot, size]) => ((left.get(slot) ?? 0) < size / 8 ? [slot] : []))).toEqual([]);
+  for (const slot of whole.keys()) seen.set(slot, []);
+  for (const [place, slot] of last.entries()) seen.get(slot)?.push(place);
+});
+
+it('shows every piece that a player restores, and hides none behind walls or other furniture', () => {
+  expect([...whole].flatMap(([slot, { length }]) => (seen.get(slot)!.length < length / 8 ? [slot] : []))).toEqual([]);
+});
+
+/** How thick a cloud is at each place, 0 to 255. */
+async function thickness({ place: [x, y, width, height], look }: (typeof clouds)[number]): Promise<Uint8Array> {
+  const canvas = createCanvas(columns, rows);
+  const context = canvas.getContext('2d');
+  context.drawImage(await drawLook(look), x / coarse, y / coarse, width / coarse, height / coarse);
+  const { data } = context.getImageData(0, 0, columns, rows);
+  return Uint8Array.from({ length: columns * rows }, (_, place) => data[4 * place + 3]!);
+}
+
+it('has no fog over a piece in the chapter that restores it', async () => {
+  const hidden: string[] = [];
+  for (const cloud of clouds) {
+    const lifts = fogChapters.get(cloud.number)!;
+    const thick = await thickness(cloud);
+    for (const { chapter, id, slot } of tasks) {
+      const places = (chapter < lifts && seen.get(slot)) || [];
+      const under = places.filter((place) => thick[place]! > 64);
+      if (under.length > places.length / 100) hidden.push(`${slot} (${chapter}_${id}) under cloud ${cloud.number}`);
+    }
+  }
+  expect(hidden).toEqual([]);
 }, 60_000);

@@ -6,14 +6,18 @@ export class VisibleCells {
   /** By the key of a part of the map: all that reaches into it. */
   private readonly posMap = new Map<string, UIObject[]>();
   private shown: readonly string[] = [];
-  private readonly left = new Set<string>();
+  private left = new Set<string>();
 
   constructor(private readonly layer: Component) {}
 
-  /** Begins anew with these children. */
+  /** Begins anew with these children. Where the stage has another size, the same key stands for another part of the map. */
   build(children: readonly UIObject[]): void {
+    const { shown } = this;
     this.posMap.clear();
     for (const child of children) for (const key of cellsOf(this.boxOf(child))) this.cellOf(key).push(child);
+    this.shown = [];
+    this.left = new Set(this.posMap.keys());
+    this.show(shown);
   }
 
   remove(child: UIObject | undefined): void {

@@ -113,6 +113,7 @@ export class MenuMapComp extends UI_MenuMapComp {
   /** Whatever was looked at, the house is free again. */
   leave(hasChosen = false): void {
     const { answer } = this;
+    if (this.m_comp_select_item.visible) void this.map.coverBelow(this.m_comp_map, 0, toFurniture);
     this.m_comp_select_item.visible = this.m_group_review.visible = false;
     this.answer = undefined;
     this.turn?.end();
@@ -148,6 +149,7 @@ export class MenuMapComp extends UI_MenuMapComp {
     this.take(occasion);
     MapManager.curSelectFurniture[ui_name] = [this.map.getChangeUI(this.map.curMapID, ui_name), ui_name, grid, gridArr, id];
     this.showSelect();
+    void this.map.coverBelow(this.m_comp_map, this.m_comp_select_item.height, toFurniture);
     this.m_comp_select_item.setData(ui_name, itemIDArr, grid, gridArr, id, isTask, style);
     return new Promise((resolve) => (this.answer = resolve));
   }

@@ -1,16 +1,19 @@
 import { UI_MapDialogueComp } from '@views/Home';
 import { LangManager } from '../../core/lang_manager';
+import { timers, tweens } from '../../engine/clock';
 import { root } from '../../toolkit';
 import { showLanguage } from '../../ui/language_page';
 import { RoleManager } from '../../wardrobe';
-import type { MapDialogueRoleComp, Portrait, Side } from './map_dialogue_role_comp';
-import { showFace } from './map_dialogue_role_comp';
+import { type MapDialogueRoleComp, type Portrait, regroupTime, type Side, showFace } from './map_dialogue_role_comp';
 
 /** The page on which nobody speaks. */
 const silence = 2;
 /** How far above the lower edge people are cut off, where the box hides them, and where the box begins. */
 const [cut, boxHigh] = [250, 362];
 const boxLeft = 24;
+
+/** Milliseconds without a line after which the box goes, and in which it fades. */
+const [pause, fade] = [450, 150];
 
 /** Stands for the name of somebody whom the player doesn't know yet. */
 const unknown = 'task3-5';
@@ -21,10 +24,13 @@ export class MapDialogueComp extends UI_MapDialogueComp {
   private next: (() => void) | undefined;
   /** The line is written, and all that happens alongside is over. */
   private isRead = false;
+  /** How large people are shown who have room. */
+  private largest = 1;
 
   override init(): void {
-    this.m_comp_role_left.initDirection('left');
-    this.m_comp_role_right.initDirection('right');
+    this.largest = this.m_comp_role_left.scaleX;
+    this.m_comp_role_left.initDirection('left', () => this.makeRoom());
+    this.m_comp_role_right.initDirection('right', () => this.makeRoom());
     this.arrange();
   }
 
@@ -36,11 +42,10 @@ export class MapDialogueComp extends UI_MapDialogueComp {
 
   /** People come from the sides, the box from below. */
   private arrange(): void {
-    const { width, height, m_comp_role_left: left } = this;
-    const [rowWidth, rowTop] = [left.width * left.scaleX, height - cut - left.height * left.scaleY];
+    const { width, height } = this;
     const ways = {
-      role_left: [-rowWidth, rowTop, 0, rowTop],
-      role_right: [width, rowTop, width - rowWidth, rowTop],
+      role_left: [-width, height - cut, 0, height - cut],
+      role_right: [2 * width, height - cut, width, height - cut],
       box: [boxLeft, height, boxLeft, height - boxHigh],
     };
     for (const transition of [this.m_showDialogue, this.m_hideDialogue]) {
@@ -51,9 +56,31 @@ export class MapDialogueComp extends UI_MapDialogueComp {
     }
   }
 
+  /** Many are shown smaller, so that nobody stands in another's face. */
+  private makeRoom(): void {
+    const rows = Object.values(this.rows);
+    const scale = Math.min(this.largest, this.width / rows.reduce((sum, row) => sum + row.reach, 0));
+    for (const row of rows) tweens.to(row, { scaleX: scale, scaleY: scale }, regroupTime);
+  }
+
+  /** People end where the box hides it. Without the box they are seen down to their feet. */
+  private showBox(shows: boolean): void {
+    timers.clear(this, this.clearView);
+    tweens.clear(this.m_img_box);
+    this.m_img_box.alpha = shows ? 1 : 0;
+    for (const row of Object.values(this.rows)) row.clipped = shows;
+  }
+
+  /** What happens on the map is not to be seen over an empty box. */
+  private clearView(): void {
+    for (const row of Object.values(this.rows)) row.clipped = false;
+    tweens.to(this.m_img_box, { alpha: 0 }, fade);
+  }
+
   showDialogue(): Promise<void> {
     this.endLine();
     this.m_ctrl_direction.selectedIndex = silence;
+    this.showBox(false);
     this.show();
     return new Promise((resolve) => this.m_showDialogue.play(1, 0, resolve));
   }
@@ -117,6 +144,7 @@ export class MapDialogueComp extends UI_MapDialogueComp {
     const { model, side } = this.portraitOf(role);
     showLanguage(this.m_ctrl_lang);
     this.m_ctrl_direction.selectedPage = side;
+    this.showBox(true);
     const name = model.fillter ? unknown : (RoleManager.inst.getRoleByID(role)?.name ?? role);
     (side === 'left' ? this.m_lab_name_left : this.m_lab_name_right).text = LangManager.ins.getConfigById(name);
     for (const row of Object.values(this.rows)) row.setOtherRoleGray(role);
@@ -142,6 +170,7 @@ export class MapDialogueComp extends UI_MapDialogueComp {
     }
     for (const row of Object.values(this.rows)) row.setOtherRoleGray();
     this.m_ctrl_direction.selectedIndex = silence;
+    timers.once(pause, this, this.clearView);
     this.endLine();
   }
 

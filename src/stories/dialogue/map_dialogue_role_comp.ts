@@ -22,7 +22,10 @@ const places = 3;
 /** The feet are so far below the lower edge. */
 const hidden = 415;
 /** Milliseconds in which the others make room, and in which somebody steps forward. */
-const [makeRoom, stepForward] = [500, 200];
+export const regroupTime = 500;
+const stepForward = 200;
+/** From the middle of a face to where the next person may begin. */
+const elbow = 83;
 /** Who speaks is larger by this. */
 const emphasis = 0.05;
 /** How far beyond the edge somebody goes who leaves. */
@@ -34,15 +37,26 @@ const tooLarge: Readonly<Record<string, string>> = { james: 'back', mike: 'back'
 export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
   private side: Side = 'left';
   private readonly portraits: Portrait[] = [];
+  private onRegroup: () => void = () => {};
 
-  initDirection(side: Side): void {
+  /** `onRegroup` hears when there are more or fewer. */
+  initDirection(side: Side, onRegroup: () => void): void {
     this.side = side;
+    this.onRegroup = onRegroup;
     EventManager.ins.addNotice(EventType.MODEL_DRESSCLOTH, this, this.updateCloth);
   }
 
   override dispose(): void {
     this.destroyAllRole();
     super.dispose();
+  }
+
+  /** How much of the box they take from their side, at their own size. */
+  get reach(): number {
+    const [first] = this.portraits;
+    if (!first) return 0;
+    const x = this.placeOf(first);
+    return (this.side === 'left' ? x : this.width - x) + elbow;
   }
 
   getRole(role: string): Portrait | undefined {
@@ -115,8 +129,9 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
   /** Everybody but who is just coming goes to the place that is left. */
   private resetPos(coming?: Portrait): void {
     this.m_ctrl_num.selectedPage = String(this.portraits.length);
+    this.onRegroup();
     for (const portrait of this.portraits)
-      if (portrait !== coming && portrait.model.sk) void slide(portrait, this.placeOf(portrait), makeRoom);
+      if (portrait !== coming && portrait.model.sk) void slide(portrait, this.placeOf(portrait), regroupTime);
   }
 
   private placeOf(portrait: Portrait): number {
