@@ -53,7 +53,8 @@ describe.each(hostNames)('on %s', (name) => {
   beforeAll(() => {
     ({ shell } = standIn(name, script, 'http://game.test'));
     Global.ins.initPlatform();
-    sdk = new SDKManager();
+    SDKManager.made = undefined;
+    sdk = SDKManager.ins;
   });
 
   it.each<[VideoOutcome, string, within: number]>([

@@ -21,6 +21,9 @@ function show(ui: string, room = 0, delayClick = 0, height = room): Partial<Guid
   return { ui, lockClick: 2, handType: 4, uiZoom: `${room}_${height}`, ...(delayClick && { delayClick }) };
 }
 
+/** A reward is celebrated in full light: no part of the screen is dark. */
+const lit = { uiZoom: '4000_4000' };
+
 const cellSize = { uiZoom: '0_0', clickScale: 50 };
 
 /** The player taps the cell that this guide function finds on the board. */
@@ -77,7 +80,7 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(17, says('john', 'think'), press('TaskItem1'), { recordId: '2_18' }),
   step(18, pressTask(1)),
   step(19, press('TaskDetailsGetBtn')),
-  step(20, says('john', 'happy'), press('CommonRewardBtn'), { recordId: '3_21' }),
+  step(20, says('john', 'happy'), press('CommonRewardBtn'), lit, { recordId: '3_21' }),
 
   // A bed.
   step(21, says('eileen', 'surprise'), { lockClick: 2, handType: 4 }),
@@ -91,7 +94,7 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(36, pressTask(2)),
   step(37, press('TaskDetailsGetBtn')),
   // Until the reward is there, the task may still fail, and is then begun anew.
-  step(41, says('eileen', 'happy'), press('CommonRewardBtn'), { recordId: '3_37' }),
+  step(41, says('eileen', 'happy'), press('CommonRewardBtn'), lit, { recordId: '3_37' }),
   step(42, says('john', 'Blink', high), press('MenuComposeBtn')),
 
   // Firsts on the workbench: an empty producer, a bubble, a parcel, no energy.
@@ -148,7 +151,7 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(114, says('john', 'normal'), show('DailyTaskTimeShow', 100, 500)),
 
   step(121, show('MenuBedFloor', 300, 500)),
-  step(127, says('john', 'expect', high), press('CommonExtraRewardBtn'), { recordId: '3_21' }),
+  step(127, says('john', 'expect', high), press('CommonExtraRewardBtn'), lit, { recordId: '3_21' }),
 
   // Offers.
   step(131, says('mike', 'proud'), press('MenuExclusiveBtn')),

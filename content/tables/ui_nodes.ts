@@ -58,9 +58,9 @@ const panels: readonly (readonly [panel: string, layer: UINodeRow['layer'], ways
     'BpassNewMainPanel',
     'menu',
     {
-      BpassFreeReward: 'list_reward:0 comp_normal',
+      BpassFreeReward: 'list_reward:0 comp_normal loader_click',
       BpassExplainBtn: 'btn_explain',
-      BpassGoldReward: 'list_reward:0 comp_gold',
+      BpassGoldReward: 'list_reward:0 comp_gold loader_click',
       BpassLvIcon: 'slider_exp',
     },
   ],

@@ -1,3 +1,4 @@
+import { joined } from '../core/joined';
 import { onRenewal } from '../items/record_renewal';
 import * as autoStock from './model/auto_stock';
 import * as building from './model/board_building';
@@ -17,34 +18,35 @@ import * as placing from './model/placing';
 import * as removing from './model/removing';
 import * as specialTargets from './model/special_targets';
 
-/** What can be done with the boards. Each of these files holds one kind of it. */
-const operations = {
-  ...building,
-  ...opening,
-  ...clouds,
-  ...cells,
-  ...cellStates,
-  ...placing,
-  ...removing,
-  ...ownedItems,
-  ...logs,
-  ...dropRules,
-  ...specialTargets,
-  ...autoStock,
-  ...queries,
-  ...mergeHints,
-  ...guideTargets,
-};
+const build = () =>
+  joined(
+    board,
+    building,
+    opening,
+    clouds,
+    cells,
+    cellStates,
+    placing,
+    removing,
+    ownedItems,
+    logs,
+    dropRules,
+    specialTargets,
+    autoStock,
+    queries,
+    mergeHints,
+    guideTargets,
+  );
 
 /** The merge boards: the main one, and that of an event. */
-export type ComposeManager = typeof board & typeof operations;
+export type ComposeManager = ReturnType<typeof build>;
 
 let made: ComposeManager | undefined;
 
 export const ComposeManager = {
   get inst(): ComposeManager {
     if (!made) {
-      made = Object.assign(board, operations);
+      made = build();
       fill();
       onRenewal('local_compose', board, fill, resume);
       resume();

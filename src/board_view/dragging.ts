@@ -13,7 +13,6 @@ import { hourglass } from '../board/item_ids';
 import { EnumParticularItem } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import { features } from '../core/features';
 import type { Point } from '../core/geometry';
 import { TempData } from '../core/temp_data';
 import { tweens } from '../engine/clock';
@@ -208,9 +207,8 @@ export class Dragging {
     });
   }
 
-  /** A tutorial waits for a tap, and one is enough. */
   private tapsForGuide(): boolean {
-    return Boolean(features.guide?.IsInGuide && TempData.ins.guideClickPropData);
+    return TempData.ins.lesson?.wantsTap ?? false;
   }
 
   private tapForGuide(view: GridComp): void {
@@ -222,9 +220,7 @@ export class Dragging {
 
 /** A tutorial may want another one, and some need a higher level. */
 function mayBeHeld(cell: Cell): boolean {
-  const { canMovePropData: wanted } = TempData.ins;
-  if (features.guide?.IsInGuide && wanted && !ComposeManager.inst.checkSameItem(wanted, cell)) return false;
-  return cell.openLevel <= LevelManager.ins.level;
+  return (TempData.ins.lesson?.allows(cell, false) ?? true) && cell.openLevel <= LevelManager.ins.level;
 }
 
 function isPartner(dragged: Cell, other: Cell): boolean {

@@ -3,6 +3,7 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { Global } from '../core/global';
+import { joined } from '../core/joined';
 import { LangManager } from '../core/lang_manager';
 import { LocalStorage } from '../core/local_storage';
 import { DataManager } from '../core/records';
@@ -15,8 +16,10 @@ import { TipsManager } from '../ui/tips_manager';
 import { deviceCopy } from './device_copy';
 import { visitor } from './login_kinds';
 import { decodeSave, encrypt, type Save, saveKey } from './save_code';
-import { ServerDays } from './server_days';
-import type { Status } from './server_session';
+import { serverClock } from './server_clock';
+import { days } from './server_days';
+import { bindAccount, changeBinding, requests } from './server_requests';
+import { type Status, session } from './server_session';
 
 /** The server's own status within a reply. */
 const done = 1;
@@ -30,19 +33,19 @@ const rewardFrames = 10;
 /** How the load of the foreign markets' builds numbers what `Send` answers. */
 const foreignFailures: Readonly<Record<number, Status>> = { [-1]: -2, [-2]: -3, [-3]: -1 };
 
-/** The game's client of its server. Here it keeps the save: the whole local store, on the device and on the server. */
-export class Server extends ServerDays {
+/** Keeps the save: the whole local store, on the device and on the server. */
+class ServerSaves {
   /** The login id of whose save the store holds. Nobody else's login may send it. */
-  private static holder: string | undefined;
+  private holder: string | undefined;
   /** The login id whose key saves get since an account was bound or unbound; otherwise that of this login. */
-  private static keyId: string | undefined;
-  private static sending = false;
-  private static sendAgain = false;
+  private keyId: string | undefined;
+  private sending = false;
+  private sendAgain = false;
 
   // Upload
 
   /** Sends the save. One at a time, or else an older one might arrive last. */
-  static async saveServerData(): Promise<void> {
+  async saveServerData(): Promise<void> {
     this.sendAgain = true;
     if (this.sending) return;
     this.sending = true;
@@ -57,14 +60,14 @@ export class Server extends ServerDays {
   }
 
   /** Sends the save a moment after a reward or a purchase. */
-  static saveRewardData(): void {
+  saveRewardData(): void {
     timers.frameOnce(rewardFrames, this, this.saveServerData);
   }
 
   /** A failed one is forgotten: the next carries everything again. A new token allows one more try. */
-  private static async upload(renewed = false): Promise<void> {
+  private async upload(renewed = false): Promise<void> {
     const { gameServer, SercretCode, LoginSession } = Global.ins;
-    if (this.isClearData || !this.holder || this.holder !== this.loginId) return;
+    if (requests.isClearData || !this.holder || this.holder !== session.loginId) return;
     const text = JSON.stringify(LocalStorage.cache);
     if (!gameServer) {
       MDebug.log('no server takes the save');
@@ -75,10 +78,10 @@ export class Server extends ServerDays {
     const record = features.user?.record;
     if (record?.user_lastOnlineTime) record.user_lastOnlineTime += 1;
     const data = encrypt(text, '', SercretCode ?? saveKey());
-    const sealedFor = this.keyId ?? this.loginId;
-    const body = { ...this.signedBody(), data, userSession: LoginSession };
+    const sealedFor = this.keyId ?? session.loginId;
+    const body = { ...session.signedBody(), data, userSession: LoginSession };
     const { data: reply } = await HttpWWW.Send(`${gameServer}/saveNewH5User`, body, 'POST');
-    if (!isContainer(reply) || this.isClearData || body.openid !== this.curOpenId) return;
+    if (!isContainer(reply) || requests.isClearData || body.openid !== session.curOpenId) return;
     if (reply.code === done) {
       deviceCopy.sealedFor = sealedFor;
       UserEventManager.inst.delSuccEvent(events);
@@ -90,42 +93,42 @@ export class Server extends ServerDays {
   }
 
   /** The player has logged in elsewhere. */
-  private static endLogin(): void {
-    this.stopLoops();
+  private endLogin(): void {
+    days.stopLoops();
     const [title, message, button] = ['lang_loginerrornotice', 'lang_loginExpired', 'lang_yes'].map((id) =>
       LangManager.ins.getTextById(id),
     );
     TipsManager.ins.showAlertTip(() => SDKManager.ins.exitGame(), null, 1, button!, '', message!, title!);
   }
 
-  private static suspend(): void {
+  private suspend(): void {
     Global.ins.loginType = visitor;
     this.clearData();
-    void this.addException();
-    TipsManager.ins.showAccountError(this.openID ?? '');
+    void requests.addException();
+    TipsManager.ins.showAccountError(session.openID ?? '');
   }
 
   // Load
 
   /** Of builds that log in through their host. 1 the save is there; below 0 nothing has changed. */
-  static async getServerData(): Promise<Status> {
+  async getServerData(): Promise<Status> {
     if (!Global.ins.gameServer) return -1;
     EventManager.ins.emit(EventType.OPEN_ID_SUCC);
     return this.load();
   }
 
   /** Of the foreign markets' builds. */
-  static LoginHw(_oldID?: string): Promise<Status> {
+  LoginHw(_oldID?: string): Promise<Status> {
     return this.load(foreignFailures);
   }
 
-  private static async load(failures?: Readonly<Record<number, Status>>): Promise<Status> {
+  private async load(failures?: Readonly<Record<number, Status>>): Promise<Status> {
     this.holder = this.keyId = undefined;
-    const answer = await HttpWWW.Send(`${Global.ins.gameServer}/getNewH5User`, this.signedBody({ openid: this.curOpenId }), 'POST');
+    const answer = await HttpWWW.Send(`${Global.ins.gameServer}/getNewH5User`, session.signedBody({ openid: session.curOpenId }), 'POST');
     if (answer.errorCode) return failures?.[answer.errorCode] ?? answer.errorCode;
     const reply = isContainer(answer.data) ? answer.data : {};
     if (reply.code === tokenExpired) {
-      await this.GetH5Token();
+      await session.GetH5Token();
       return tokenExpired;
     }
     let save: Save | null;
@@ -137,7 +140,7 @@ export class Server extends ServerDays {
       MDebug.error("the server's reply can't be read", error);
       return -1;
     }
-    this.initServerTime(Number(reply.time));
+    session.initServerTime(Number(reply.time));
     Global.ins.isTester = Boolean(reply.tester);
     Global.ins.exchange = Boolean(reply.exchange);
     this.merge(save);
@@ -145,42 +148,42 @@ export class Server extends ServerDays {
   }
 
   /** Chooses between the server's save and the device's copy. Only a finished choice makes the copy somebody's. */
-  private static merge(save: Save | null): void {
+  private merge(save: Save | null): void {
     const ownCopy = this.isOwnCopy();
     if (ownCopy && (!save || isNewerOnDevice(save))) DataManager.inst.cacheLocalData();
     else if (save) this.takeOver(save);
     else this.beginAnew();
     if (!save) this.register();
-    this.holder = deviceCopy.owner = this.loginId;
+    this.holder = deviceCopy.owner = session.loginId;
     deviceCopy.givenUp = false;
     if (ownCopy && !save) void this.saveServerData();
   }
 
   /** The save may have been sent after another login to the same account, and has its key then. */
-  private static saveKeys(): string[] {
+  private saveKeys(): string[] {
     const { SercretCode, bindMsg = {} } = Global.ins;
     const others = [deviceCopy.owner, deviceCopy.sealedFor, ...Object.values(bindMsg)].filter((id) => typeof id === 'string');
     return [SercretCode ?? saveKey(), ...others.map(saveKey)];
   }
 
   /** Several logins may lead to one account, and a login may change to another. Where accounts have ids, those decide. */
-  private static isOwnCopy(): boolean {
+  private isOwnCopy(): boolean {
     const { owner } = deviceCopy;
     const account = deviceCopy.record('local_user')?.user_openID;
-    if (owner && this.openID && account) return account === this.openID;
-    return owner !== undefined && owner === this.loginId;
+    if (owner && session.openID && account) return account === session.openID;
+    return owner !== undefined && owner === session.loginId;
   }
 
   /** Nothing of what was there before stays, but for a language where the save has none. */
-  private static takeOver(save: Save): void {
-    const { openID } = this;
+  private takeOver(save: Save): void {
+    const { openID } = session;
     const { language } = LangManager.ins;
     LocalStorage.clear();
     LocalStorage.cache = { ...(language && { language }), ...save, ...(openID && { openid: openID }) };
   }
 
   /** For a new player. The device keeps its settings. */
-  private static beginAnew(): void {
+  private beginAnew(): void {
     LocalStorage.clear();
     DataManager.inst.renewLocalData();
     for (const [key, value] of Object.entries(LocalStorage.cache)) if (!isContainer(value)) LocalStorage.setItem(key, value, true);
@@ -189,48 +192,48 @@ export class Server extends ServerDays {
   // The player
 
   /** Makes who plays a player, unless that has happened already. */
-  static register(): void {
+  register(): void {
     const record = features.user?.record;
     if (!record || record.user_register_time) {
       MDebug.log('the player is registered');
       return;
     }
     record.new_user = 1;
-    record.user_register_time = this.now;
-    if (this.openID) record.user_openID = this.openID;
+    record.user_register_time = serverClock.now;
+    if (session.openID) record.user_openID = session.openID;
     Global.ins.newUser = true;
     SDKManager.ins.registerOp();
-    features.business?.opRegister(this.now);
+    features.business?.opRegister(serverClock.now);
     DataManager.inst.saveLocalData();
   }
 
   /** Deletes the player's data, here and on the server. The game plays on in memory. */
-  static clearData(): void {
-    this.isClearData = true;
+  clearData(): void {
+    requests.isClearData = true;
     if (Global.ins.gameServer) {
-      void this.saveDelUser();
-      void this.delUser();
+      void requests.saveDelUser();
+      void requests.delUser();
     }
-    this.stopTimer();
+    days.stopTimer();
     LocalStorage.closed = true;
   }
 
   // Accounts
 
-  static override async bindUser(userID: string | undefined, id: string, type: number): Promise<Status | null> {
-    const status = await super.bindUser(userID, id, type);
+  async bindUser(userID: string | undefined, id: string, type: number): Promise<Status | null> {
+    const status = await bindAccount(userID, id, type);
     if (status === 1 || status === -2) this.changeKey(id);
     return status;
   }
 
-  static override async unBindUser(userID: string | undefined, type: number): Promise<Status | null> {
-    const status = await super.unBindUser(userID, type);
-    if (status === 1) this.changeKey(this.curOpenId);
+  async unBindUser(userID: string | undefined, type: number): Promise<Status | null> {
+    const status = await changeBinding('/unBindUserID', { userID, type });
+    if (status === 1) this.changeKey(session.curOpenId);
     return status;
   }
 
   /** The next login comes with this id, perhaps on another device, and has to read the save. */
-  private static changeKey(loginId: string | undefined): void {
+  private changeKey(loginId: string | undefined): void {
     Global.ins.SercretCode = saveKey(loginId);
     this.keyId = loginId;
     void this.saveServerData();
@@ -243,6 +246,9 @@ function isNewerOnDevice(save: Save): boolean {
   const there = (save.local_user as { user_lastOnlineTime?: unknown } | undefined)?.user_lastOnlineTime;
   return deviceCopy.record('local_lv') !== undefined && Number(here) > (Number(there) || 0);
 }
+
+/** The game's client of its server. */
+export const Server = joined(serverClock, session, requests, days, new ServerSaves());
 
 declare module '../core/features' {
   interface Features {

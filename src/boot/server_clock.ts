@@ -13,24 +13,24 @@ const longestPause = 60_000;
  * The game's one notion of now, in milliseconds; days are those of the device's time zone. It runs on from the server's last answer,
  * whatever happens to the device's own clock. A web page without a server goes by the device.
  */
-export class ServerClock {
+class ServerClock {
   /** A server has told the time at least once. */
-  static haveServerTime = false;
+  haveServerTime = false;
   /** A request for the time is under way, or has just failed. */
-  static isGetingTime = false;
+  isGetingTime = false;
   /** From the clock that only counts on to the server's time. */
-  private static offset = 0;
-  private static pause = firstPause;
+  private offset = 0;
+  private pause = firstPause;
 
   /** `undefined` until a server has told the time. */
-  static get curServerTime(): number | undefined {
+  get curServerTime(): number | undefined {
     if (this.haveServerTime) return Math.floor(this.offset + performance.now());
     if (isPage()) return Date.now();
     this.askSoon();
     return undefined;
   }
 
-  protected static setTime(time: number): void {
+  setTime(time: number): void {
     this.offset = time - performance.now();
     this.haveServerTime = true;
     this.pause = firstPause;
@@ -38,7 +38,7 @@ export class ServerClock {
   }
 
   /** Reads the server's clock. */
-  static async getServerTime(): Promise<boolean> {
+  async getServerTime(): Promise<boolean> {
     if (!Global.ins.gameServer) return false;
     const { data } = await HttpWWW.Send(`${Global.ins.gameServer}/time`);
     if (typeof data !== 'number' || !(data > 0)) return false;
@@ -46,12 +46,12 @@ export class ServerClock {
     return true;
   }
 
-  static updateTime(): Promise<boolean> {
+  updateTime(): Promise<boolean> {
     return this.getServerTime();
   }
 
   /** The same while the player waits. After a failure it goes on trying behind the game. */
-  static async correctTime(): Promise<boolean> {
+  async correctTime(): Promise<boolean> {
     PanelManager.inst.showLoading(undefined, false);
     const told = await this.getServerTime();
     PanelManager.inst.hideLoading();
@@ -60,32 +60,32 @@ export class ServerClock {
   }
 
   /** The midnight that ends the day. */
-  static get tomorrowZeroTime1(): number {
+  get tomorrowZeroTime1(): number {
     return new Date(this.now).setHours(24, 0, 0, 0);
   }
 
-  static get todayZeroTime1(): number {
+  get todayZeroTime1(): number {
     return startOfDay(this.now);
   }
 
   /** The midnight that begins the next Monday. */
-  static get nextWeekZeroTime1(): number {
+  get nextWeekZeroTime1(): number {
     const date = new Date(this.now);
     date.setDate(date.getDate() + 8 - (date.getDay() || 7));
     return date.setHours(0, 0, 0, 0);
   }
 
-  static get nextMonthZeroTime(): number {
+  get nextMonthZeroTime(): number {
     const date = new Date(this.now);
     return new Date(date.getFullYear(), date.getMonth() + 1, 1).getTime();
   }
 
-  protected static get now(): number {
+  get now(): number {
     return this.curServerTime ?? Date.now();
   }
 
   /** One request at a time, and each later than the last. */
-  private static askSoon(): void {
+  private askSoon(): void {
     if (this.isGetingTime || !Global.ins.gameServer) return;
     this.isGetingTime = true;
     void this.updateTime().then((told) => {
@@ -97,11 +97,13 @@ export class ServerClock {
     });
   }
 
-  private static askAgain(): void {
+  private askAgain(): void {
     this.isGetingTime = false;
     this.askSoon();
   }
 }
+
+export const serverClock = new ServerClock();
 
 /** A browser's page, which needs no server. */
 export function isPage(): boolean {

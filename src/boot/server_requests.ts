@@ -8,7 +8,7 @@ import { HttpWWW, queryOf } from '../platform/http_www';
 import { TipsManager } from '../ui/tips_manager';
 import { apple, facebook, googlePlay } from './login_kinds';
 import { deletion } from './server_keys';
-import { ServerSession, type Status } from './server_session';
+import { type Status, session } from './server_session';
 
 declare module '../core/deployment' {
   interface Deployment {
@@ -38,51 +38,39 @@ const refusedCodes: Readonly<Record<number, string>> = {
 type Fields = Record<string, unknown>;
 
 /** What else the game asks its server for: accounts, flags, mails, codes. Every request ends in an answer; nothing is thrown. */
-export class ServerRequests extends ServerSession {
+class ServerRequests {
   /** The player's data are deleted, and no save follows any more. */
-  static isClearData = false;
+  isClearData = false;
   /** By the kind of message: the player gets them, and it has been asked. */
-  static readonly sub: Record<number, unknown> = { 1: false, 2: false, 3: false, 4: false };
-  static readonly hasSub: Record<number, boolean> = { 1: false, 2: false, 3: false, 4: false };
+  readonly sub: Record<number, unknown> = { 1: false, 2: false, 3: false, 4: false };
+  readonly hasSub: Record<number, boolean> = { 1: false, 2: false, 3: false, 4: false };
 
   // Accounts
 
-  /** 1 the account is bound now, -2 it was already, -3 it belongs to another player. */
-  static bindUser(userID: string | undefined, id: string, type: number): Promise<Status | null> {
-    return changeBinding('/bindUserID', { userID, id, type }, ({ data, errcode }) => {
-      const name = accountNames[type];
-      if (data && name && errcode !== boundElsewhere) Global.ins.bindMsg = { ...Global.ins.bindMsg, [name]: id };
-    });
-  }
-
-  static unBindUser(userID: string | undefined, type: number): Promise<Status | null> {
-    return changeBinding('/unBindUserID', { userID, type });
-  }
-
   /** Hands the server the last save of a player who leaves. */
-  static async saveDelUser(): Promise<void> {
+  async saveDelUser(): Promise<void> {
     await direct(`${Global.ins.gameServer}/setUserDelTime${queryOf({ id: Global.ins.hwUserId })}`, 'POST', wholeStore());
   }
 
   /** Hands the server the save as it is. */
-  static async NativeSaveData(): Promise<void> {
+  async NativeSaveData(): Promise<void> {
     if (this.isClearData) return;
     await direct(`${Global.ins.gameServer}/saveUser${queryOf({ id: Global.ins.hwUserId })}`, 'POST', wholeStore());
   }
 
-  static async delUser(): Promise<void> {
-    const query = queryOf({ id1: this.curOpenId, id2: features.user?.record.user_openID, id: deletion });
+  async delUser(): Promise<void> {
+    const query = queryOf({ id1: session.curOpenId, id2: features.user?.record.user_openID, id: deletion });
     await direct(`${Global.ins.gameServer}/delUser${query}`);
   }
 
   /** The server has flagged the account. */
-  static async addException(): Promise<void> {
-    await HttpWWW.Send(`${Global.ins.funcServer}/addException`, { id: this.openID }, 'POST');
+  async addException(): Promise<void> {
+    await HttpWWW.Send(`${Global.ins.funcServer}/addException`, { id: session.openID }, 'POST');
   }
 
   // Flags
 
-  static async getCtrlDataFromServer(name = 'ctrl'): Promise<boolean> {
+  async getCtrlDataFromServer(name = 'ctrl'): Promise<boolean> {
     const flags = await ask(`${Global.ins.funcServer}/getCtrl${queryOf({ name })}`);
     if (!flags) return false;
     for (const [flag, field] of Object.entries(controlFlags)) {
@@ -92,7 +80,7 @@ export class ServerRequests extends ServerSession {
   }
 
   /** Some cities see fewer ads. Until the lookup says where the player is, this is one of them. */
-  static async getIp(): Promise<void> {
+  async getIp(): Promise<void> {
     const global = Global.ins;
     if (!global.needLocation || global.platformType !== EnumPlatformType.QQ) {
       global.isLockLocation = false;
@@ -107,7 +95,7 @@ export class ServerRequests extends ServerSession {
 
   // Mails, codes and messages
 
-  static async getUserEmail(): Promise<readonly unknown[] | null> {
+  async getUserEmail(): Promise<readonly unknown[] | null> {
     const fields = { uid: features.user?.record.user_openID, version: Global.systemInfo.system, registerTime: 0 };
     if (!Global.ins.gameServer) return null;
     const reply = await ask(`${Global.ins.gameServer}/getUserEmail`, fields);
@@ -118,7 +106,7 @@ export class ServerRequests extends ServerSession {
    * What a code pays, as "id:count" joined by commas; null after a refusal, of which the player is told. `getTypeArr` keeps which
    * series of codes the player has used, by the time when they end.
    */
-  static async getCodeReward(codeStr: string, getTypeArr: Record<string, string[]>): Promise<string | null> {
+  async getCodeReward(codeStr: string, getTypeArr: Record<string, string[]>): Promise<string | null> {
     const fields = { codeStr, getTypeArr, registerTime: features.user?.record.user_register_time };
     const reply = await ask(`${Global.ins.funcServer}/getCodeRewardNew`, fields);
     if (reply?.code !== 1 || typeof reply.data !== 'string') {
@@ -135,29 +123,29 @@ export class ServerRequests extends ServerSession {
   }
 
   /** Signs for the host's check of texts. */
-  static async GetToken(): Promise<unknown> {
+  async GetToken(): Promise<unknown> {
     return (await ask(`${Global.ins.gameServer}/getToken`, ''))?.token ?? null;
   }
 
   /** The player wants messages of this kind. */
-  static async addToSub(type: number): Promise<void> {
-    await HttpWWW.Send(`${Global.ins.gameServer}/addToSub${queryOf({ id: this.openID, type })}`, '', 'POST');
+  async addToSub(type: number): Promise<void> {
+    await HttpWWW.Send(`${Global.ins.gameServer}/addToSub${queryOf({ id: session.openID, type })}`, '', 'POST');
   }
 
-  static async checkSub(type: number): Promise<void> {
+  async checkSub(type: number): Promise<void> {
     const { platformType, gameServer } = Global.ins;
     if ((platformType !== EnumPlatformType.WX && platformType !== EnumPlatformType.QQ) || this.hasSub[type]) return;
-    this.sub[type] = await HttpWWW.Send(`${gameServer}/checkSub${queryOf({ id: this.openID, type })}`);
+    this.sub[type] = await HttpWWW.Send(`${gameServer}/checkSub${queryOf({ id: session.openID, type })}`);
   }
 
-  static async getNotice(): Promise<readonly unknown[] | null> {
+  async getNotice(): Promise<readonly unknown[] | null> {
     const reply = await ask(`${Global.ins.funcServer}/getNotice`, { code: 1 });
     return Array.isArray(reply?.list) ? reply.list : null;
   }
 
   // Reports
 
-  static async adjustAdEvent(
+  async adjustAdEvent(
     idfa: string,
     gps_adid: string,
     adid: string,
@@ -172,7 +160,7 @@ export class ServerRequests extends ServerSession {
   }
 
   /** Notes what was paid, in US cents. */
-  static async LogPurchase(revenue: number | string): Promise<void> {
+  async LogPurchase(revenue: number | string): Promise<void> {
     const address = globalThis.deployment?.purchaseLog;
     const { channel, GADID, country, st, ct } = Global.systemInfo;
     const purchase = { pkg: channel, system: 1, identify: GADID, country, st, ct, revenue };
@@ -180,10 +168,10 @@ export class ServerRequests extends ServerSession {
   }
 
   /** 1 nothing is strange about the player's balances; else what the server wants done. */
-  static async checkException(): Promise<unknown> {
+  async checkException(): Promise<unknown> {
     const amount = (id: number): number | undefined => features.common?.getCoinItemNumById(id);
     const reply = await ask(`${Global.ins.funcServer}/checkException`, {
-      id: this.curOpenId,
+      id: session.curOpenId,
       registerTime: features.user?.record.user_register_time,
       diamond: amount(EnumItemId.Diamond),
       gold: amount(EnumItemId.Gold),
@@ -196,21 +184,23 @@ export class ServerRequests extends ServerSession {
     return reply?.code === 1 ? 1 : (reply?.deal ?? null);
   }
 
-  static async saveServerName(name: string): Promise<void> {
+  async saveServerName(name: string): Promise<void> {
     await direct(`${Global.ins.funcServer}/saveServerName${queryOf({ id: this.accountId, name })}`);
   }
 
-  static async getUserName(): Promise<boolean> {
+  async getUserName(): Promise<boolean> {
     const reply = await direct(`${Global.ins.funcServer}/getUserName${queryOf({ id: this.accountId })}`);
     if (reply.outcome !== 'ok') return false;
     Global.ins.User_name = reply.text;
     return true;
   }
 
-  private static get accountId(): string | undefined {
-    return Global.foreignMarket() ? Global.ins.hwUserId : this.openID;
+  private get accountId(): string | undefined {
+    return Global.foreignMarket() ? Global.ins.hwUserId : session.openID;
   }
 }
+
+export const requests = new ServerRequests();
 
 /** A record, or nothing: neither after a failure nor for any other reply. */
 async function ask(url: string, data?: string | Fields): Promise<Fields | null> {
@@ -227,7 +217,15 @@ function wholeStore(): string {
   return JSON.stringify({ data: JSON.stringify(JSON.stringify(LocalStorage.cache)) });
 }
 
-async function changeBinding(path: string, fields: Fields, refused?: (reply: Fields) => void): Promise<Status | null> {
+/** 1 the account is bound now, -2 it was already, -3 it belongs to another player. */
+export function bindAccount(userID: string | undefined, id: string, type: number): Promise<Status | null> {
+  return changeBinding('/bindUserID', { userID, id, type }, ({ data, errcode }) => {
+    const name = accountNames[type];
+    if (data && name && errcode !== boundElsewhere) Global.ins.bindMsg = { ...Global.ins.bindMsg, [name]: id };
+  });
+}
+
+export async function changeBinding(path: string, fields: Fields, refused?: (reply: Fields) => void): Promise<Status | null> {
   const reply = await ask(Global.ins.gameServer + path, fields);
   if (reply?.code === 1) {
     Global.ins.bindMsg = (reply.data ?? {}) as Global['bindMsg'];

@@ -6,7 +6,7 @@ import { timers } from '../engine/clock';
 import { HttpWWW, queryOf } from '../platform/http_www';
 import { SDKManager } from '../platform/sdk_manager';
 import { deviceCopy } from './device_copy';
-import { ServerClock } from './server_clock';
+import { serverClock } from './server_clock';
 import { clientKey } from './server_keys';
 import { createSign, randomStr } from './signing';
 
@@ -31,36 +31,36 @@ const shortestRenewal = 30_000;
 const longestPause = 600_000;
 
 /** Who plays, and the token that signs for it. */
-export class ServerSession extends ServerClock {
+class ServerSession {
   /** The login id: of the host, the device or a platform's account. */
-  static curOpenId: string | undefined;
-  private static renewalPause = shortestRenewal;
+  curOpenId: string | undefined;
+  private renewalPause = shortestRenewal;
 
   /** The account id of the game server. It is part of the save. */
-  static get openID(): string | undefined {
+  get openID(): string | undefined {
     return LocalStorage.getItem<string>('openid');
   }
 
-  static set openID(id: string | undefined) {
+  set openID(id: string | undefined) {
     LocalStorage.setItem('openid', id);
   }
 
   /** "true" when the host only lent an id. */
-  static get IsAnonymous(): string | undefined {
+  get IsAnonymous(): string | undefined {
     return LocalStorage.getItem<string>('anonymous');
   }
 
-  static set IsAnonymous(value: string | undefined) {
+  set IsAnonymous(value: string | undefined) {
     LocalStorage.setItem('anonymous', value);
   }
 
   /** What tells players apart. */
-  protected static get loginId(): string | undefined {
+  get loginId(): string | undefined {
     return this.curOpenId ?? this.openID;
   }
 
   /** Finds out who plays on builds that log in through their host. */
-  static async getServerOpenID(): Promise<Status> {
+  async getServerOpenID(): Promise<Status> {
     switch (Global.ins.platformType) {
       case EnumPlatformType.WX:
       case EnumPlatformType.QQ: {
@@ -81,7 +81,7 @@ export class ServerSession extends ServerClock {
     }
   }
 
-  static async getWxOpenID(code: string): Promise<Status> {
+  async getWxOpenID(code: string): Promise<Status> {
     const answer = await HttpWWW.Send(`${Global.ins.gameServer}/auth${queryOf({ code })}`);
     const reply = answer.data as { openid?: string } | null | undefined;
     if (!reply?.openid) return answer.errorCode ?? -1;
@@ -89,7 +89,7 @@ export class ServerSession extends ServerClock {
     return 1;
   }
 
-  static async getTTOpenid(code: string | undefined, code2: string | undefined): Promise<Status> {
+  async getTTOpenid(code: string | undefined, code2: string | undefined): Promise<Status> {
     const answer = await HttpWWW.Send(`${Global.ins.gameServer}/auth${queryOf({ code, code2 })}`);
     const reply = answer.data as { openid?: string; anonymous_openid?: string } | null | undefined;
     const id = reply?.openid || reply?.anonymous_openid;
@@ -100,7 +100,7 @@ export class ServerSession extends ServerClock {
   }
 
   /** The account behind a login; kinds are those of `loginType` of `Global`. Takes over what the server says about it. */
-  static async getUserID(deviceID: string, type: number, otherID?: string): Promise<string | null> {
+  async getUserID(deviceID: string, type: number, otherID?: string): Promise<string | null> {
     const global = Global.ins;
     global.LoginSession ??= sessionId();
     const fields = { deviceID, type, otherID, userSession: global.LoginSession };
@@ -115,7 +115,7 @@ export class ServerSession extends ServerClock {
   }
 
   /** Gets a new token, and again before that one ends. */
-  static async GetH5Token(): Promise<Status> {
+  async GetH5Token(): Promise<Status> {
     const answer = await HttpWWW.Send(`${Global.ins.gameServer}/GetH5Token`, { code: 1 }, 'POST');
     const reply = answer.data as { token?: string; refreshTime?: number } | null | undefined;
     if (!reply?.token) {
@@ -126,13 +126,13 @@ export class ServerSession extends ServerClock {
     this.renewalPause = shortestRenewal;
     Global.ins.H5Token = reply.token;
     Global.ins.tokenRefreshTime = reply.refreshTime;
-    if (reply.refreshTime) this.renewTokenIn(reply.refreshTime - this.now);
+    if (reply.refreshTime) this.renewTokenIn(reply.refreshTime - serverClock.now);
     return 1;
   }
 
   /** Takes the time of a login's answer. */
-  static initServerTime(time: number): void {
-    this.setTime(time);
+  initServerTime(time: number): void {
+    serverClock.setTime(time);
     SDKManager.ins.initTime = time;
     const { tokenRefreshTime } = Global.ins;
     if (tokenRefreshTime === undefined || time >= tokenRefreshTime) void this.GetH5Token();
@@ -140,7 +140,7 @@ export class ServerSession extends ServerClock {
   }
 
   /** What the requests for the save begin with. The token is signed, not sent: the server knows it. */
-  static signedBody(signedToo: Readonly<Record<string, unknown>> = {}) {
+  signedBody(signedToo: Readonly<Record<string, unknown>> = {}) {
     const id = this.openID ?? null;
     const fields = { ...signedToo, id, token: Global.ins.H5Token };
     return {
@@ -154,10 +154,12 @@ export class ServerSession extends ServerClock {
   }
 
   /** One timer, whoever asks for it. */
-  private static renewTokenIn(delay: number): void {
+  private renewTokenIn(delay: number): void {
     timers.once(Math.max(delay, shortestRenewal), this, this.GetH5Token);
   }
 }
+
+export const session = new ServerSession();
 
 function hostLogin(force?: boolean): Promise<{ code?: string; anonymousCode?: string } | undefined> {
   const host = Global.ins.platformInst as LoginHost | undefined;

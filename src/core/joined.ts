@@ -1,22 +1,22 @@
-type Public<Part> = { [Name in keyof Part]: Part[Name] };
-type Every<Part> = (Part extends unknown ? (part: Public<Part>) => void : never) extends (part: infer All) => void ? All : never;
+type Shown<Part> = { [Name in keyof Part]: Part[Name] };
+type Every<Part> = (Part extends unknown ? (part: Shown<Part>) => void : never) extends (part: infer All) => void ? All : never;
+type Twice<Parts, Seen = never> = Parts extends readonly [infer First, ...infer Others]
+  ? (keyof First & Seen) | Twice<Others, Seen | keyof First>
+  : never;
+/** No part may hide what another one shows, be it by something private. */
+type Apart<Parts extends readonly object[]> = {
+  readonly [Name in keyof Every<Parts[number]>]?: Name extends Twice<Parts> ? never : unknown;
+};
 
-/** One object with the members of all parts, each of which stays at home in its part. */
-export function joined<Parts extends readonly object[]>(...parts: Parts): Every<Parts[number]> {
+/** One object with the members of all parts, each of which stays at home in its part: a module of functions, a record, an instance. */
+export function joined<Parts extends readonly object[]>(...parts: Parts & readonly Apart<Parts>[]): Every<Parts[number]> {
   const face = {};
   for (const part of parts as readonly Record<string, unknown>[]) {
-    const lead = (name: string): PropertyDescriptor => ({
-      get: () => part[name],
-      set: (value) => {
-        part[name] = value;
-      },
-    });
-    for (const name of Object.keys(part)) Object.defineProperty(face, name, { ...lead(name), configurable: true });
-    for (let type = Object.getPrototypeOf(part); type !== Object.prototype; type = Object.getPrototypeOf(type)) {
-      for (const [name, { value }] of Object.entries(Object.getOwnPropertyDescriptors(type))) {
-        if (name === 'constructor') continue;
-        if (name in face) throw new Error(`two parts have ${name}`);
-        const member = typeof value === 'function' ? { value: value.bind(part), writable: true } : lead(name);
+    for (let home = part; home && home !== Object.prototype; home = Object.getPrototypeOf(home)) {
+      for (const [name, { value }] of Object.entries(Object.getOwnPropertyDescriptors(home))) {
+        if (name in face) continue;
+        const lead = { get: () => part[name], set: (to: unknown) => Reflect.set(part, name, to) };
+        const member = home !== part && typeof value === 'function' ? { value: value.bind(part), writable: true } : lead;
         Object.defineProperty(face, name, { ...member, configurable: true });
       }
     }

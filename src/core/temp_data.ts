@@ -5,6 +5,13 @@ export interface CellRef {
   itemID?: number | null;
 }
 
+export interface BoardLesson {
+  /** It waits for a tap on a cell, and one is enough. */
+  readonly wantsTap: boolean;
+  /** Whether a cell may be picked up, or may take what the finger holds. */
+  allows(cell: CellRef, takes: boolean): boolean;
+}
+
 /** What features hand to each other during play. Nothing of it is stored; every start begins with these values. */
 export class TempData {
   private static instance: TempData | undefined;
@@ -43,9 +50,6 @@ export class TempData {
   /** The order whose goods all lie on the board. */
   canCompleteOrderID: number | undefined;
 
-  /** While a tutorial step runs: the cell to drag, the cell to drop it on, the item that must come of it, the cell to tap. */
-  canMovePropData: CellRef | undefined;
-  aimPropData: CellRef | undefined;
-  composePropID: number | undefined;
-  guideClickPropData: CellRef | undefined;
+  /** What the step of a tutorial leaves to the player on the board. */
+  lesson: BoardLesson | undefined;
 }

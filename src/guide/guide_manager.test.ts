@@ -25,7 +25,7 @@ function start(records: Record<string, object> = {}): GuideManager {
   begin(records);
   const { ins } = GuideManager;
   clock.run(50);
-  Object.assign(ins, { IsInGuide: false, _curGuideSettingId: undefined });
+  Object.assign(ins, { IsInGuide: false, curGuideSettingId: undefined });
   opened.mockClear();
   return ins;
 }
@@ -58,6 +58,14 @@ it.each([
   expect(guide.checkContinueGuide()).toBe(curSettingId);
   for (const [, , opening] of [...opened.mock.calls]) opening?.onOpenHandler?.();
   expect(runs()).toEqual(expected);
+});
+
+it('forgets a step beyond the end of its lesson, which is yet to come', () => {
+  const guide = start({ local_chapter: played, local_lv: { level: 3 }, local_guide: { curVersion: 1, curSettingId: 22, curStepId: 101 } });
+  guide.checkContinueGuide();
+  expect([runs(), guide.IsInGuide, guide.record.curSettingId, guide.guideIsComplete(22)]).toEqual([undefined, false, undefined, false]);
+  guide.checkGuide('LvUp');
+  expect(runs()).toEqual([22, 97, 100]);
 });
 
 it.each([

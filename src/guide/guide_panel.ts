@@ -1,4 +1,5 @@
 import { UI_GuidePanel } from '@views/Guide';
+import { ComposeManager } from '../board';
 import { gridViews } from '../board_view/grid_views';
 import { homeTurns } from '../chapters/home_turns';
 import { MDebug } from '../core/debug';
@@ -11,7 +12,7 @@ import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
 import type { GuideStepRow } from '../core/tables/guide_config';
 import { UINodeConfig } from '../core/tables/ui_node_config';
-import { TempData } from '../core/temp_data';
+import { type CellRef, TempData } from '../core/temp_data';
 import { timers } from '../engine/clock';
 import { CoinManager } from '../festivals/coin_manager';
 import type { UITouch } from '../toolkit';
@@ -137,7 +138,8 @@ export class GuidePanel extends UI_GuidePanel {
         return;
       }
       this.merge = merge;
-      Object.assign(TempData.ins, { canMovePropData: merge.from, aimPropData: merge.onto, composePropID: merge.result });
+      const allows = (cell: CellRef, takes: boolean): boolean => ComposeManager.inst.checkSameItem(cell, takes ? merge.onto : merge.from);
+      TempData.ins.lesson = { wantsTap: false, allows };
     }
     for (const [type, argument] of functions) this.specialFunc(type, argument);
     // Until the next frame shows what can be touched.
@@ -204,8 +206,7 @@ export class GuidePanel extends UI_GuidePanel {
     this.merge = undefined;
     this.pressTime = undefined;
     this.refusals = 0;
-    const done = { canMovePropData: undefined, aimPropData: undefined, composePropID: undefined, guideClickPropData: undefined };
-    Object.assign(TempData.ins, done);
+    TempData.ins.lesson = undefined;
     EventManager.ins.emit(EventType.UPDATE_GRIDE_DRAGABLE);
   }
 
@@ -309,7 +310,7 @@ export class GuidePanel extends UI_GuidePanel {
     const cell = this.target?.cell;
     const view = gridViews.getCompByData(cell);
     if (!cell || !view || !this.tapsThrough) return;
-    TempData.ins.guideClickPropData = cell;
+    TempData.ins.lesson = { wantsTap: true, allows: () => true };
     chooseCell(view);
   }
 

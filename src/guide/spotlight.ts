@@ -13,13 +13,15 @@ export function placeHole(panel: UI_GuidePanel, { uiZoom = '0_0', uiSize }: Guid
   const { x, y, width, height }: Area = areaOf(...(views ?? [object]));
   const side = uiSize === 0 ? Math.max(width, height) : Math.min(width, height);
   const [w, h] = uiSize === undefined ? [width, height] : [side, side];
-  const [across, down] = [even(w + wider + margin), even(h + higher + margin)];
+  const [across, down] = [even(w + margin), even(h + margin)];
   const middle = { x: even(x + width / 2), y: even(y + height / 2) };
   for (const hole of [panel.m_comp_mask.m_img_mask, panel.m_comp_bg1.m_graph_mask]) {
     const place = hole.parent!.globalToLocal(middle.x, middle.y);
     hole.setSize(across, down);
     hole.setPosition(place.x, place.y);
   }
+  // More may be bright than takes the tap.
+  panel.m_comp_mask.m_img_mask.setSize(even(across + wider), even(down + higher));
   panel.m_graph_clickMask.setSize(across, down);
   panel.m_graph_clickMask.setPosition(middle.x, middle.y);
   if (!merge) panel.m_comp_hand.setPosition(middle.x, middle.y);

@@ -41,6 +41,8 @@ function wayOf({ id, node = [] }: UINodeRow): readonly string[] {
 
 /** Before the customers' orders stand the special cards, as many as there are just now. */
 function placeOf({ id, node = [] }: UINodeRow, item: number): number {
+  // Without a season its card is nowhere.
+  if (id === 'ParkBpass') return (features.gifts?.getBundlesAliveBtnID() ?? []).indexOf('bpass');
   if (node[0] !== 'com_order' || !node[1]?.startsWith('list_task:')) return item;
   const specials = OrderManager.ins.getSpecialOrderArr();
   const card = specialCards[id];

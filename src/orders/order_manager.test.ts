@@ -124,6 +124,7 @@ describe('sorting', () => {
       sideTasks: {
         getAllSideTaskOrderId: () => Object.keys(wants),
         getActivatingSideTaskID: () => [995, 991],
+        checkSideTaskComplete: () => false,
         getCurSideTaskBeanByBeanId: (id) => ({ id: 1, target: [wants[id]!], reward: [], dialogue: '' }),
       },
     });

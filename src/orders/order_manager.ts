@@ -1,91 +1,26 @@
-import type { EnumSpecialOrderType } from '../core/enums';
-import { EventManager } from '../core/event_manager';
-import { EventType } from '../core/event_type';
-import type { OrderRow } from '../core/tables/order_config';
-import { timers } from '../engine/clock';
-import { Counter } from './counter';
-import { OrderService } from './order_service';
-import { onMainBoard } from './order_tables';
-import { specialCards } from './special_cards';
+import { joined } from '../core/joined';
+import { onRenewal } from '../items/record_renewal';
+import { ExtraOrders } from './extra_orders';
+import * as book from './order_book';
+import * as goals from './order_goals';
+import { orderList } from './order_list';
+import * as service from './order_service';
+import * as tables from './order_tables';
 
-const restTime = 3000;
+const build = () => joined(tables, book, goals, service, orderList, ExtraOrders.ins);
 
 /** The customers' orders, and the granted items that wait for a free cell. */
-export class OrderManager extends OrderService {
-  private static made: OrderManager | undefined;
+export type OrderManager = ReturnType<typeof build>;
 
-  /** Cards before all others in the list: the chapter's, or the event's. */
-  readonly m_haveMain = 1;
-  /** Milliseconds in which a card of the list shrinks, grows or moves on. */
-  readonly timer_orderItemScale = 200;
-  /** Somebody has just been served: so long the cards take no taps. */
-  OrderIsMoving = false;
-  /** Orders whose cards were tapped meanwhile: they are served as soon as that is over, the first one first. */
-  readonly asked = new Set<number>();
-  /** The card of the jar that collects stars, while the list shows one. */
-  piggyItem: unknown;
-  private listMoving = false;
-  private readonly counter = new Counter();
+let made: OrderManager | undefined;
 
-  static get ins(): OrderManager {
-    if (!OrderManager.made) {
-      OrderManager.made = new OrderManager();
-      OrderManager.made.init();
+export const OrderManager = {
+  get ins(): OrderManager {
+    if (!made) {
+      made = build();
+      book.load();
+      onRenewal('local_order', book, book.load);
     }
-    return OrderManager.made;
-  }
-
-  // Granted items
-
-  addExtraOrder(item: number, refresh = true, target: boolean | number = false, log = true): void {
-    this.queue.addExtraOrder(item, refresh, target, log);
-  }
-
-  get extraOrder(): number[] {
-    return this.queue.extraOrder;
-  }
-
-  get extraOrderSpace(): 0 | 1 {
-    return this.queue.extraOrderSpace;
-  }
-
-  reduceExtraOrder(): number | undefined {
-    return this.queue.reduceExtraOrder();
-  }
-
-  // The list
-
-  /** Type 0 lets a pack show that an order has triggered; any other type leaves it out. */
-  updateOrderList(sort = true, type = 0): void {
-    EventManager.ins.emit(EventType.UPDATE_ORDER_LIST, sort, type);
-  }
-
-  getSpecialOrderArr(): EnumSpecialOrderType[] {
-    return specialCards(onMainBoard());
-  }
-
-  /** Who stands on the card of an order. */
-  customerOf(row: OrderRow): string {
-    return this.counter.customerOf(row, (order) => this.getOrder().has(String(order)));
-  }
-
-  noTouch(): void {
-    this.OrderIsMoving = true;
-    EventManager.ins.emit(EventType.ORDERS_REST);
-    timers.once(restTime, this, this.endRest);
-  }
-
-  setListMoving(moving: boolean, _source?: number): void {
-    this.listMoving = moving;
-  }
-
-  /** The customers are changing places. */
-  getListMoving(): boolean {
-    return this.listMoving;
-  }
-
-  private endRest(): void {
-    this.OrderIsMoving = false;
-    EventManager.ins.emit(EventType.ORDERS_REST);
-  }
-}
+    return made;
+  },
+};

@@ -10,49 +10,36 @@ import { LevelManager } from '../items';
 /** Errands share the orders' numbers; theirs lie between these. */
 const [beforeErrands, afterErrands] = [900, 1100];
 
-/** What the tables say of the orders of the board being played. */
-export abstract class OrderTables {
-  getOrderById(orderId: number | string): OrderRow | undefined {
-    if (onMainBoard()) return OrderConfig.ins.getOrderCfgById(orderId);
-    return features.subsidiary?.getOrderById(Number(orderId));
-  }
+export function getOrderConfig(): Rows<OrderRow> | undefined {
+  if (!ComposeManager.inst.inSubBoard()) return OrderConfig.ins.getOrderCfg();
+  const { subsidiary, subsidiaryConfig } = features;
+  const event = subsidiary?.getIntoSubType();
+  if (event === EnumSubsidiaryEvent.birthDay) return subsidiaryConfig?.getOrder1Cfg();
+  return event === EnumSubsidiaryEvent.challenge ? subsidiaryConfig?.getOrder2Cfg() : undefined;
+}
 
-  getOrderConfig(): Rows<OrderRow> | undefined {
-    if (!ComposeManager.inst.inSubBoard()) return OrderConfig.ins.getOrderCfg();
-    const { subsidiary, subsidiaryConfig } = features;
-    const event = subsidiary?.getIntoSubType();
-    if (event === EnumSubsidiaryEvent.birthDay) return subsidiaryConfig?.getOrder1Cfg();
-    return event === EnumSubsidiaryEvent.challenge ? subsidiaryConfig?.getOrder2Cfg() : undefined;
-  }
+/** How many orders are shown at once. */
+export function getNowOrderSpace(): number {
+  if (ComposeManager.inst.inSubBoard()) return features.subsidiary?.getOrderCount() ?? 1;
+  const reached = rowsOf(OrderSpaceConfig.ins.getOrderSpaceCfg()).filter(({ unlock }) => unlock <= LevelManager.ins.level);
+  return reached.at(-1)?.id ?? -1;
+}
 
-  /** How many orders are shown at once. */
-  getNowOrderSpace(): number {
-    if (ComposeManager.inst.inSubBoard()) return features.subsidiary?.getOrderCount() ?? 1;
-    const reached = rowsOf(OrderSpaceConfig.ins.getOrderSpaceCfg()).filter(({ unlock }) => unlock <= LevelManager.ins.level);
-    return reached.at(-1)?.id ?? -1;
-  }
+export function checkSideId(id: number): boolean {
+  return id > beforeErrands && id < afterErrands;
+}
 
-  checkOrderIsUnlock(orderId: number | string): boolean {
-    const row = this.getOrderById(orderId);
-    return row !== undefined && row.ulock <= LevelManager.ins.level;
-  }
+/** -1 for an order of the main board that pays none. */
+export function getStar(orderId: number | string): number {
+  return Number(OrderConfig.ins.getOrderCfgById(orderId)?.reward[5] ?? -1);
+}
 
-  checkSideId(id: number): boolean {
-    return id > beforeErrands && id < afterErrands;
-  }
+export function getOrderStarRewardNum(row: OrderRow | undefined): number {
+  return Number(row?.reward[5]) || 0;
+}
 
-  /** -1 for an order of the main board that pays none. */
-  getStar(orderId: number | string): number {
-    return Number(OrderConfig.ins.getOrderCfgById(orderId)?.reward[5] ?? -1);
-  }
-
-  getOrderStarRewardNum(row: OrderRow | undefined): number {
-    return Number(row?.reward[5]) || 0;
-  }
-
-  getOrderLasrId(): number {
-    return Number(Object.keys(OrderConfig.ins.getOrderCfg()).at(-1));
-  }
+export function getOrderLasrId(): number {
+  return Number(Object.keys(OrderConfig.ins.getOrderCfg()).at(-1));
 }
 
 /** Also while no board is open: then the one played last counts. */

@@ -100,6 +100,12 @@ beforeEach(() => {
 
 afterEach(() => vi.restoreAllMocks());
 
+/** As after a start of the game. */
+function fresh(): SDKManager {
+  SDKManager.made = undefined;
+  return SDKManager.ins;
+}
+
 /** What the player sees until the reward comes, request by request. */
 function watch(sdk: SDKManager): string {
   seen.length = 0;
@@ -116,14 +122,14 @@ it('offers a card and tickets before the first video, a card before the second, 
     gifts: { exclusiveLevel: 4, openAdTicketsPackUI: offer('tickets') },
     store: { openMonthCardUI: offer('card'), checkMonthlyCardHaveBuy: () => false, checkMonthlyCardDailyGet: () => false },
   });
-  const sdk = new SDKManager();
+  const sdk = fresh();
   expect([watch(sdk), watch(sdk), watch(sdk)]).toEqual(['card, tickets, video, reward', 'card, video, reward', 'video, reward']);
   pretend({ levels: { level: 3 } });
-  expect(watch(new SDKManager())).toBe('video, reward');
+  expect(watch(fresh())).toBe('video, reward');
 });
 
 it('takes a ticket or a card in place of a video', () => {
-  const sdk = new SDKManager();
+  const sdk = fresh();
   tickets = 1;
   expect(watch(sdk)).toBe('CommonAdTicketsUsePanel, reward');
   pretend({ bag: { inTrial: () => true } });
@@ -134,6 +140,6 @@ it('takes a closed question for a no', () => {
   tickets = 1;
   vi.mocked(PanelManager.inst.openPanel).mockImplementation((_layer, _id, opening) => opening?.onCloseHandler?.());
   const refused = vi.fn();
-  new SDKManager().showVideo(undefined, () => seen.push('reward'), refused);
+  fresh().showVideo(undefined, () => seen.push('reward'), refused);
   expect([seen, refused.mock.calls.length]).toEqual([[], 1]);
 });

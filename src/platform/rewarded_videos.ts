@@ -10,7 +10,7 @@ import { clock } from '../engine/clock';
 import { PanelManager } from '../ui/panel_manager';
 import type { Callback } from './base_sdk';
 import { Patience } from './patience';
-import { PlatformDoor } from './platform_door';
+import type { PlatformDoor } from './platform_door';
 import { VideoRequest } from './video_request';
 
 /** Battle passes bring privileges; who has one of this kind never watches. */
@@ -22,11 +22,13 @@ const longestVideo = 180;
 const autoClickKey = 'auto_click_time';
 
 /** What costs a video: a card or a ticket pays in its place, and now and then such things are offered first. */
-export class RewardedVideos extends PlatformDoor {
+export class RewardedVideos {
   /** The server's time when an ad last showed, or a video was paid for. */
   lastInterAdTime: number | undefined;
   /** How often this run has offered something else. */
   private _adPopTimes = 0;
+
+  constructor(private readonly door: PlatformDoor) {}
 
   /** One of the callbacks runs in the end. `source` and `fID` are for the analytics. */
   showVideo(thisObj: unknown, succ: Callback, fail?: Callback, source?: unknown, fID?: unknown): void {
@@ -88,7 +90,7 @@ export class RewardedVideos extends PlatformDoor {
       this.succeed(request);
       return;
     }
-    const { platformSDK } = this;
+    const { platformSDK } = this.door;
     if (!platformSDK) {
       request.fail();
       return;

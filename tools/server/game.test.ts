@@ -14,7 +14,7 @@ import { pretend } from '../../src/core/features_fixture';
 import { Global } from '../../src/core/global';
 import { LocalStorage } from '../../src/core/local_storage';
 import { DataManager } from '../../src/core/records';
-import { clock, timers } from '../../src/engine/clock';
+import { clock } from '../../src/engine/clock';
 import { loader } from '../../src/engine/loader';
 import { storage } from '../../src/engine/storage';
 import { UserManager } from '../../src/items';
@@ -36,7 +36,6 @@ function start(runtime: 'wx' | 'android', fresh = true): void {
   globalThis.deployment = { runtime, settings: { [runtime]: servers } };
   Global.ins.initPlatform();
   Server.stopLoops();
-  timers.clearAll(Server);
   Object.assign(Server, { curOpenId: undefined, holder: undefined, isClearData: false });
   Object.assign(Global.ins, { H5Token: undefined, tokenRefreshTime: undefined, SercretCode: undefined, bindMsg: undefined });
   Object.assign(Global.ins, { LoginSession: undefined, loadComplete: false });
@@ -139,7 +138,8 @@ it('reads the save after an account was unbound, also when the game ended before
     }
   };
   await vi.waitFor(() => expect(sealed()).toBe(true));
-  vi.spyOn(Server, 'saveServerData').mockResolvedValue();
+  // Nothing more is sent.
+  Object.assign(Server, { holder: undefined });
   expect(await Server.unBindUser(Server.openID, 2)).toBe(1);
   start('android', false);
   await logInAs('device-5');

@@ -16,17 +16,11 @@ beforeEach(() => {
 });
 
 it('each goal of an order needs a free item of its own', () => {
-  const [set_have, set_complete] = [new Set<number>(), new Set<number>()];
-  pretend({ orders: { set_have, set_complete, getAllOrderItem: () => [] } });
+  pretend({ orders: { getAllOrderItem: () => [] } });
   draw('200201 200202 200201.web 200202.bubble');
   const { compose } = managers;
   expect(compose.checkOrderItemInBoard([200201, 200201])).toEqual([200201]);
-  expect([...set_complete]).toEqual([]);
   expect(compose.checkOrderItemInBoard([200202, 200201])).toEqual([200202, 200201]);
-  expect([[...set_have], [...set_complete]]).toEqual([
-    [200201, 200202],
-    [200202, 200201],
-  ]);
   expect(compose.haveItems([200201, 200201])).toBe(true);
   expect(compose.haveItem(200201, 2)).toBe(false);
   draw('200201 200201 200201');

@@ -13,16 +13,12 @@ type Cell = GridDataArgs;
 
 /** Of an order's goals those that are there; each needs an item of its own. */
 export function checkOrderItemInBoard(goals: readonly number[]): number[] {
-  const { orders } = features;
   const left = countItems();
-  const found = goals.filter((goal) => {
-    orders?.set_have?.add(goal);
+  return goals.filter((goal) => {
     const count = left.get(goal) ?? 0;
     left.set(goal, count - 1);
     return count > 0;
   });
-  if (found.length === goals.length) for (const goal of goals) orders?.set_complete?.add(goal);
-  return found;
 }
 
 export function checkOrderItemInBoard2(item: number | string): boolean {
@@ -33,7 +29,7 @@ export function checkOrderItemInBoard2(item: number | string): boolean {
 export function updateItemForOrderHave(): void {
   if (!board.m_composePanelOpen) return;
   const { set_complete: complete, set_have: have } = features.orders ?? {};
-  const wanted = cellsWhere((cell) => isFreeItem(cell) && (have?.has(cell.itemID!) || complete?.has(cell.itemID!)));
+  const wanted = cellsWhere((cell) => isFreeItem(cell) && have?.has(cell.itemID!));
   const served = wanted.filter((cell) => complete?.has(cell.itemID!));
   boardReports.tell('wanted', wanted, served);
 }

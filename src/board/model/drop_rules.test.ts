@@ -58,11 +58,10 @@ describe('what a drop of the first item on the second gives', () => {
 
   it('is nothing outside the cell that a tutorial wants', () => {
     const [source, target, wanted] = draw('200101 200101 200101');
-    pretend({ guide: { checkGuide: () => {}, updateComposeWeakGuide: () => {}, IsInGuide: true } });
-    TempData.ins.aimPropData = wanted;
+    TempData.ins.lesson = { wantsTap: false, allows: (cell) => cell === wanted };
     expect(dropItem(source!, target!)).toBeUndefined();
     expect(dropItem(source!, wanted!)?.[0]).toBe('compose');
-    TempData.ins.aimPropData = undefined;
+    TempData.ins.lesson = undefined;
   });
 });
 

@@ -50,8 +50,7 @@ const uses: Readonly<Record<number, (source: Cell, target: Cell) => DropResult>>
 export function mergetGridData(source: Cell, target: Cell): DropResult {
   const [from, to] = [here(source), here(target)];
   if (from?.itemID === undefined || !to || !(isAvailable(from) || isBubble(from))) return null;
-  const { aimPropData } = TempData.ins;
-  if (features.guide?.IsInGuide && aimPropData && !checkSameItem(to, aimPropData)) return undefined;
+  if (TempData.ins.lesson?.allows(to, true) === false) return undefined;
   return from.itemID === to.itemID ? composeGridData(from, to) : exchangeGridData(from, to);
 }
 
