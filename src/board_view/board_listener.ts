@@ -55,10 +55,16 @@ const targetTweens: Readonly<Record<number, Tween>> = {
 
 const viewOf = (cell: Parameters<typeof gridViews.getCompByData>[0]): GridComp | undefined => gridViews.getCompByData(cell);
 
-/** What can be merged waves, or else what can best be spared. */
+/** Marks what can be merged, or else what can best be spared, until something has gone. */
 function showWaysToRoom(): void {
+  endOffers();
   const { toMerge, toSell } = findWaysToRoom();
-  for (const cell of toMerge.length ? toMerge : toSell.slice(0, offers)) viewOf(cell)?.wave(!toMerge.length);
+  if (toMerge.length) for (const cell of toMerge) viewOf(cell)?.offerRoom('merge');
+  else for (const cell of toSell.slice(0, offers)) viewOf(cell)?.offerRoom('sale');
+}
+
+function endOffers(): void {
+  for (const view of gridViews.gridItem) view.endOffer();
 }
 
 /** Shows on the open board what its model tells. */
@@ -76,6 +82,7 @@ export class BoardListener {
       if (reason === PlacedFor.remains) view.m_com_item.m_ts_smallToBig.play();
     },
     removed: (cell, _item, reason) => {
+      endOffers();
       const view = viewOf(cell);
       if (!view) return;
       this.layer.dragging.lose(view);
@@ -88,6 +95,7 @@ export class BoardListener {
       if (usedUp.has(reason)) view.playAnimations(Tween.destoryTween);
       gridViews.updatePropDetails(cell);
     },
+    merged: endOffers,
     turned: (cell) => viewOf(cell)?.setData(cell),
     swapped: (moved, other) => {
       const views = gridViews.gridItem.filter((view) => view.gridData === moved || view.gridData === other);

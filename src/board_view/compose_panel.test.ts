@@ -13,7 +13,7 @@ import { CommonManager, ItemManager, LevelManager, UserManager } from '../items'
 import { OrderManager } from '../orders';
 import { BagManager } from './bag/bag_manager';
 import { EnumDetailDisplay } from './detail_pages';
-import { closeBoard, drag, draw, drawing, drop, misplaced, openBoard, pass, tap } from './fixture';
+import { closeBoard, drag, draw, drawing, drop, lowerHalf, misplaced, openBoard, pass, tap, tapLow } from './fixture';
 import { gridViews } from './grid_views';
 
 for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
@@ -95,6 +95,26 @@ test('the price on a waiting producer falls with the time', () => {
   expect(button.m_txt_value.text).toBe('1');
 });
 
+test('a tree that waits for its next charm gives fruit wherever it is tapped, and costs no gems', () => {
+  const [tree] = draw('202806');
+  Object.assign(tree!.autoExtraData!, { capacity: 0, endTime: noon + 3600_000 });
+  ItemManager.inst.addItem(EnumItemId.Diamond, 50);
+  const gems = held(EnumItemId.Diamond);
+  openBoard();
+  for (let turn = 0; turn < 4; turn++) tapLow([0, 0]);
+  expect([ComposeManager.inst.getAllAvailableItems().length, held(EnumItemId.Diamond)]).toEqual([4, gems]);
+});
+
+test('the lower half of a waiting producer can be dragged while its button has not come yet', () => {
+  const [producer] = draw('200104');
+  Object.assign(producer!.recoverExtraData!, { capacity: 0, inRecoverCd: true, endTime: noon + 1800_000 });
+  openBoard();
+  tapLow([0, 0], 100);
+  drag([0, 0], [1, 1], 0, lowerHalf);
+  drop();
+  expect(drawing(2, 2)).toBe('- -\n- 200104');
+});
+
 test('an item is sold, and comes back for the same gold', async () => {
   const [item] = draw('200503');
   const bar = openBoard().m_comp_itemDetails;
@@ -132,7 +152,7 @@ test('quick taps never reach a button that spends and has just come under the fi
   expect(held(EnumItemId.Diamond)).toBeLessThan(gems);
 });
 
-test('a full board shows what can be merged, or else what can be sold', () => {
+test('a full board shows what can be merged, or else what can be sold, until something has gone', () => {
   const waving = () => gridViews.gridItem.filter((view) => view.m_ctrl_showCrossOver.selectedIndex).map(({ gridData }) => gridData.itemID);
   const full = (goods: string) => `${goods}\n${'109701 109702 109701 109702 109701 109702 109701\n'.repeat(8)}`;
   for (const [goods, expected] of [
@@ -140,10 +160,18 @@ test('a full board shows what can be merged, or else what can be sold', () => {
     ['200105 200502 200503 200504 200505 200506 200507', [200502, 200503, 200504, 200505]],
   ] as const) {
     for (const cell of draw(full(goods)).slice(7)) cell.lockType = LockType.box;
-    openBoard();
+    const bar = openBoard().m_comp_itemDetails;
     tap([0, 0]);
     tap([0, 0]);
     expect(waving()).toEqual(expected);
+    pass(60_000);
+    expect(waving()).toEqual(expected);
+    if (expected.length === 2) drag([0, 1], [0, 2]);
+    else tap([0, 1]);
+    expect(waving()).toEqual(expected);
+    if (expected.length === 2) drop();
+    else tap(bar.m_btn_sell);
+    expect(waving()).toEqual([]);
     closeBoard();
   }
 });

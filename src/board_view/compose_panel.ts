@@ -29,6 +29,10 @@ const challenge = 2;
 /** The background's own shape, and how far it reaches beyond the stage. */
 const [groundWidth, groundHeight, margin] = [946, 1682, 500];
 const highStage = 1.77;
+/** How much larger the customers may be on a long phone, so that two of them are whole beside the stars. */
+const largestOrders = 1.15;
+/** Of the frame around the fields. */
+const frameWidth = 12;
 const popUpLayers: readonly PanelLayer[] = ['mid', 'top', 'tipView'];
 
 /** The board screen. */
@@ -140,6 +144,17 @@ export class ComposePanel extends UI_ComposePanel {
     else ground.setSize(width + margin, ((width + margin) * groundHeight) / groundWidth);
     ground.setPosition((width - ground.width) / 2 - this.x, (height - ground.height) / 2 - this.y);
     this.m_graph_gm.y = -Global.ins.safeY;
+    this.layOrders();
+  }
+
+  /** They stand on the board's frame, and are larger where there is room above them. */
+  private layOrders(): void {
+    const { m_com_order: orders, m_comp_board: board } = this;
+    const room = (this.height - stage.designHeight) / 2;
+    const scale = Math.min(Math.max(1 + room / orders.height, 1), largestOrders);
+    orders.setScale(scale);
+    orders.width = stage.designWidth / scale;
+    orders.y = board.y - frameWidth - orders.height * scale;
   }
 
   private updateLang(): void {

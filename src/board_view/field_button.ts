@@ -58,7 +58,8 @@ export class FieldButton {
     if (cell.lockType === LockType.bubble) return bubblePriceOf(cell);
     const timersOfBoard = ComposeTimerManager.inst;
     const waits = item.m_ctrl_showTime.selectedIndex === 1 && !ComposeManager.inst.isSpecialItem(cell);
-    if (!waits || timersOfBoard.checkItemInCharging(cell)) return undefined;
+    // Whoever taps it wants what it holds, whatever else it makes meanwhile.
+    if (!waits || cell.recoverExtraData?.capacity || timersOfBoard.checkItemInCharging(cell)) return undefined;
     timersOfBoard.updateItemTime(cell);
     const price = timersOfBoard.getSpeedCost();
     return price < 0 ? undefined : price;

@@ -52,17 +52,25 @@ function middleOf([row, column]: Place): [x: number, y: number] {
   return [x, y];
 }
 
-export function tap(place: Place | UIObject, pause = 600): void {
+/** From the middle of a field down to where its button would be. */
+export const lowerHalf = 25;
+
+export function tapLow(place: Place, pause?: number): void {
+  tap(place, pause, lowerHalf);
+}
+
+export function tap(place: Place | UIObject, pause = 600, down = 0): void {
   const [x, y] = 'localToGlobal' in place ? middleOfObject(place) : middleOf(place);
-  input.press(x, y);
+  input.press(x, y + down);
   pass(50);
   input.release();
   pass(pause);
 }
 
 /** As a finger does it: in small steps, which begin beside the middle. The item is not let go. */
-export function drag(from: Place, to: Place | readonly [x: number, y: number, onStage: true], finger = 0): void {
-  const [startX, startY] = middleOf(from).map((it) => it + 12) as [number, number];
+export function drag(from: Place, to: Place | readonly [x: number, y: number, onStage: true], finger = 0, down = 12): void {
+  const [x, y] = middleOf(from);
+  const [startX, startY] = [x + 12, y + down];
   const [endX, endY] = to.length === 3 ? to : middleOf(to);
   input.press(startX, startY, finger);
   for (let step = 1; step <= 8; step++) {

@@ -39,6 +39,8 @@ export class GridComp extends UI_GridComp {
   /** The picture of what was here before. */
   private gone = '';
   private isOver = false;
+  /** On a full board: how it could make room. */
+  private wayToRoom: 'merge' | 'sale' | undefined;
   private boo_showMergeTips = false;
 
   override init(): void {
@@ -240,7 +242,7 @@ export class GridComp extends UI_GridComp {
     if (!this.isOver) return;
     this.isOver = false;
     this.m_ts_crossOver.stop(false);
-    this.m_ctrl_showCrossOver.selectedIndex = 0;
+    this.showWayToRoom();
     this.m_ts_crossOverStop.play();
   }
 
@@ -260,16 +262,23 @@ export class GridComp extends UI_GridComp {
     way.play();
   }
 
-  /** It could make room, merged or sold. */
-  wave(forSale: boolean): void {
-    this.m_loader_coin.visible = forSale;
-    this.m_ctrl_showCrossOver.selectedIndex = 1;
-    this.m_ts_crossOver.play(waves, 0, () => this.endWave());
+  /** It waves, and stays marked. */
+  offerRoom(way: 'merge' | 'sale'): void {
+    this.wayToRoom = way;
+    this.showWayToRoom();
+    this.m_ts_crossOver.play(waves);
   }
 
-  private endWave(): void {
-    this.m_loader_coin.visible = false;
-    this.m_ctrl_showCrossOver.selectedIndex = 0;
+  endOffer(): void {
+    if (!this.wayToRoom) return;
+    this.wayToRoom = undefined;
+    this.m_ts_crossOver.stop();
+    this.showWayToRoom();
+  }
+
+  private showWayToRoom(): void {
+    this.m_loader_coin.visible = this.wayToRoom === 'sale';
+    this.m_ctrl_showCrossOver.selectedIndex = this.wayToRoom ? 1 : 0;
   }
 
   // Special items
@@ -349,8 +358,7 @@ export class GridComp extends UI_GridComp {
 
   override clearData(): void {
     this.hideMergeTips();
-    this.m_ts_crossOver.stop();
-    this.endWave();
+    this.endOffer();
     this.stopOver();
     this.delSelect();
     this.resetShowTime2();

@@ -124,11 +124,9 @@ export function checkOrderHasFinish(orderId: number): boolean {
   return state === done;
 }
 
-/** The latest order that was ever opened, errands on show left out; 0 without one. */
+/** The latest order that was ever opened, errands left out; 0 without one. */
 export function getOrderListLastId(): number {
-  const shown = getOrder();
-  const last = Object.keys(getOrderList()).findLast((orderId) => shown.get(orderId)?.sideTaskID === undefined);
-  return Number(last ?? 0);
+  return Number(Object.keys(getOrderList()).findLast((orderId) => !checkSideId(Number(orderId))) ?? 0);
 }
 
 /** Counts the stars of a lifetime. */

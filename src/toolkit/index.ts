@@ -8,6 +8,7 @@ export { factory } from './factory';
 export { Graph } from './graph';
 export { Group } from './group';
 export { type ItemProvider, type ItemRenderer, List } from './list';
+export { ListFigures } from './list_figures';
 export { Loader } from './loader';
 export type { MemberNames } from './members';
 export { UIObject } from './object';

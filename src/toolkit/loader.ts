@@ -136,6 +136,8 @@ export class Loader extends UIObject {
 
   override hitLocal(x: number, y: number): UIObject | undefined {
     const { made } = this;
+    // What it shows may let touches through for a while.
+    if (made && !made.touchable) return undefined;
     return made?.hitTest(x, y) ?? super.hitLocal(x, y);
   }
 

@@ -54,7 +54,7 @@ const inTheMiddle = { pin: { centerX: true } };
 export const CustomerFrame = personFrame(120, 90, 0.34);
 export const ErrandFrame = personFrame(78, 72, 0.25);
 /** In the middle with all that he holds. */
-export const KingFrame = personFrame(170, 148, 0.49, 41);
+export const KingFrame = personFrame(170, 148, 0.49, 33);
 
 /** The stars for the chapter's tasks; also for the stars of customers to fly to. */
 export const MainOrderItem = button(
@@ -162,7 +162,7 @@ export const CardButton = button(
     when('ctrl_look', ['ready', 'asked'], decor(wholeCard, boxes.tile('green'), wide)),
     when('ctrl_look', 'rests', decor(wholeCard, boxes.card('green'), wide)),
     when('ctrl_look', 'errand', decor(wholeCard, boxes.tile('violet'), wide)),
-    text('title', [10, 145, orderWide - 20, 46], onRole('green', 34), 'Complete', {
+    text('title', [10, 150, orderWide - 20, 40], onRole('green', 31), 'Complete', {
       singleLine: true,
       on: { ctrl_look: { rests: { alpha: 0.6 } } },
       ...wide,
@@ -178,7 +178,7 @@ const halo = boxed({ radius: 44, fill: '#ffe07f', shadows: [{ blur: 12, spread: 
 /** In a card that is a button. */
 const pane = boxed({ radius: 28, fill: [colors.cream, colors.creamLow] });
 const paneTable = boxed({ radius: [6, 6, 28, 28], fill: colors.tray, shadows: [{ inset: true, y: 5, color: '#e0bd84' }] });
-const tableTop = 82;
+const [tableTop, paneEnd] = [82, 151];
 
 /** A picture with its number over the lower edge, in the upper right corner or to the left of that. */
 const reward = (icon: string, number: string, place = 0): Parts => [
@@ -214,12 +214,12 @@ export const OrderItem = button(
         on: { ctrl_look: Object.fromEntries(looks.map((look) => [look, { pages: { ctrl_look: look } }])) },
         ...wide,
       }),
-      decor([9, 9, orderWide - 18, 135], pane, wide),
+      decor([9, 9, orderWide - 18, paneEnd - 9], pane, wide),
     ]),
     picture('graph_light_1', [-10, -16, 130, 130], marks.rays, { alpha: 0, pivot: [0.5, 0.5] }),
     use('com_model', 'CustomerFrame', [8 - left, -7 - up], { untouchable: true, on: { ctrl_boardType: { errand: { x: -2 - left } } } }),
     when('ctrl_button', ['none', 'served'], decor([5, tableTop, orderWide - 10, high - tableTop - 5], cardTable, wide)),
-    when('ctrl_button', 'button', decor([9, tableTop, orderWide - 18, 144 - tableTop], paneTable, wide)),
+    when('ctrl_button', 'button', decor([9, tableTop, orderWide - 18, paneEnd - tableTop], paneTable, wide)),
     when(
       'ctrl_boardType',
       ['main', 'party', 'challenge'],
@@ -231,7 +231,7 @@ export const OrderItem = button(
       align: 'center',
       select: 'none',
       pivot: [0.5, 0.5],
-      on: { ctrl_button: { button: { y: 57 } } },
+      on: { ctrl_button: { button: { y: 56 } } },
     }),
     text('txt_orderId', [0, 0, orderWide, 30], sized(font.note, 24), '', { hidden: true, singleLine: true, untouchable: true }),
     use('comp_hand', 'Common/GuideHandItem', [116, 150], { hidden: true, untouchable: true, ...inTheMiddle }),
@@ -267,6 +267,7 @@ export const OrderComp = component(
       order: 'descending',
       scroll: { direction: 'horizontal' },
       select: 'none',
+      ...wide,
     }),
     list('list_head', [14, 36, 98, high], undefined, { layout: 'row', select: 'none' }),
   ],

@@ -88,6 +88,14 @@ describe('a toolbox', () => {
   });
 });
 
+it('a tree holds three times as much after the long wait, though it waits for its next charm meanwhile', () => {
+  const [tree] = draw('202806') as [GridDataArgs];
+  Object.assign(tree.autoExtraData!, { capacity: 0, endTime: noon + 240 * minute * 1000 });
+  tap(tree);
+  tickAt(180 * minute);
+  expect(tree.recoverExtraData!.capacity).toBe(42);
+});
+
 describe('a tap', () => {
   const energy = (): number => CommonManager.ins.power;
 

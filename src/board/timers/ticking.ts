@@ -67,8 +67,12 @@ function tickCell(cell: Cell): void {
   if (cell.bubbleExtraData) tickBubble(cell);
   else if (cell.itemID === EnumParticularItem.limitStore) tickFlashSale(cell);
   else if (cell.subExtraData) tickFillItem(cell);
-  else if (isWaiting(cell) || managers.specials.checkChargerOn(cell)) getCdAndAmount(cell, true);
-  else if (cell.recoverExtraData?.inRecoverCd && isLongCdComplete(cell)) completeRecover(cell);
+  else {
+    if (isWaiting(cell) || managers.specials.checkChargerOn(cell)) getCdAndAmount(cell, true);
+    // It may wait for something else that it drops.
+    const store = cell.recoverExtraData;
+    if (store?.capacity && store.inRecoverCd && isLongCdComplete(cell)) completeRecover(cell);
+  }
 }
 
 function tickBubble(cell: Cell): void {

@@ -1,5 +1,5 @@
 import '../../engine/node';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { ComposeManager } from '../../board';
 import { subResUrls } from '../../core/config_base';
 import { EnumItemId, EnumParticularItem } from '../../core/enums';
@@ -8,6 +8,7 @@ import { TimeManager } from '../../core/time_manager';
 import { loader } from '../../engine/loader';
 import { CommonManager } from '../../items';
 import { play as pass } from '../../items/fixture';
+import { OrderManager } from '../../orders';
 import { play, useOrders } from '../../orders/fixture';
 import { chooseGoods } from './discount_goods';
 import { LimitDiscountManager } from './index';
@@ -43,6 +44,12 @@ describe('the goods', () => {
     useOrders({ 1: [kept, other], 2: [sold, sold], 3: [other] }, { 2: 9 });
     play(5, []);
     expect(goods()).toEqual([other, sold, sold, other]);
+  });
+
+  it('are as many after an errand', () => {
+    useOrders({ 1: [sold], 2: [other], 3: [sold] }, { 2: 9 });
+    play(5, [], [], { orderMap: { 1: 1, 905: 1 } });
+    expect(goods()).toEqual([sold, other, sold]);
   });
 
   it('are nine at the most', () => {
@@ -98,6 +105,26 @@ describe('the shop', () => {
     serve();
     CommonManager.ins.removeCoinItem(EnumItemId.Diamond, gems());
     expect([await shop.buy(0), shop.getItemState(0)]).toEqual([false, false]);
+  });
+
+  it("opens on the challenge's board with what is wanted there, and what is bought comes to that board", async () => {
+    const orders: Record<number, object> = { 1: { goal: [other], ulock: 1 }, 2: { goal: [sold], ulock: 1 } };
+    pretend({
+      subsidiary: { eventId: 2, getIntoSubType: () => 2, getOrderCount: () => 1, getOrderById: (id: number) => orders[id] as never },
+      subsidiaryConfig: { getOrder2Cfg: () => orders as never, getBoardCfgById: () => ({}) },
+    });
+    onTestFinished(() => pretend({ subsidiaryConfig: undefined }));
+    const { inst: board } = ComposeManager;
+    board.setBoardType(2);
+    board.m_composePanelOpen = true;
+    onTestFinished(() => {
+      board.setBoardType(1);
+      board.m_composePanelOpen = false;
+    });
+    OrderManager.ins.updateOrderArr();
+    expect(serve()).toBe(true);
+    expect([...shop.map_ids.values()].map(({ itemID }) => String(itemID))).toEqual([other, sold]);
+    expect([await shop.buy(0), OrderManager.ins.extraOrder]).toEqual([true, [Number(other)]]);
   });
 
   it('lets a pack for the same order go first', () => {

@@ -2,16 +2,23 @@ import { EnumFlyIcon } from '../../core/enums';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import type { Point } from '../../core/geometry';
-import { UIObject } from '../../toolkit';
+import { Component } from '../../toolkit';
 import { AnimationManager } from '../../ui/animation_manager';
 
 const points = 30;
-/** Where the corner of a star is that lands in the bottle on its card. */
-const [x, y] = [-14, -22];
+/** Half of a star, which is placed by its corner. */
+const half = 60;
 
-/** A star flies to the bottle's card, which then shows what was gained; -1 tells it that nothing more fits in. */
+/** A star flies to the bottle on its card, which then shows what was gained; -1 tells it that nothing more fits in. */
 export function flyToCard(start: Point | undefined, card: unknown, gain: number): void {
-  if (!start || !(card instanceof UIObject)) return;
+  if (!start || !(card instanceof Component)) return;
   const show = (): void => EventManager.ins.emit(EventType.PLAY_PIGGY_INCREASE, gain);
-  AnimationManager.ins.playStarTween(start, card.localToGlobal(x, y), EnumFlyIcon.Star, points, card, show);
+  const bottle = card.getChildByPath('btn_bottle/comp_bottle');
+  // Nobody sees it land on a card that has been scrolled away.
+  if (!bottle || !card.node.renderable) {
+    show();
+    return;
+  }
+  const { x, y } = bottle.localToGlobal(bottle.width / 2, bottle.height / 2);
+  AnimationManager.ins.playStarTween(start, { x: x - half, y: y - half }, EnumFlyIcon.Star, points, card, show);
 }

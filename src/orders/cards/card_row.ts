@@ -28,6 +28,7 @@ export class CardRow {
   private readonly heights = new WeakMap<UIObject, number>();
   private readonly arrangement = { x: [] as number[], y: [] as number[], width: 0, height: 0 };
   private goalWidth = 0;
+  private leastWidth = 0;
 
   /** `rankOf` sorts the cards by where they are to be seen; of equal rank the earlier ones stand first. */
   constructor(
@@ -44,15 +45,14 @@ export class CardRow {
     if (done) timers.once(time, card, done);
   }
 
-  /** A card that is about to come in takes no room yet. */
-  hide(card: UIObject): void {
-    this.shares.set(card, 0);
-    this.now.set(card, { ...(this.now.get(card) ?? { x: 0, y: 0 }), share: 0 });
-  }
-
-  /** All cards are as large as they should be. */
+  /** All cards are as large as they should be, and the row as long as they are. */
   restore(): void {
     this.shares.clear();
+    this.leastWidth = 0;
+  }
+
+  get isMoving(): boolean {
+    return tweens.isRunning(this);
   }
 
   /** Puts everybody where they are going. */
@@ -67,10 +67,16 @@ export class CardRow {
     return { left: Math.min(...spans.map(({ left }) => left)), right: Math.max(...spans.map(({ left, width }) => left + width)) };
   }
 
-  /** Where a card begins at the left edge of the view, between these two; the second one if none does. */
-  cleanStart(from: number, to: number): number {
+  /** How far to scroll at least so that no card is cut off at the left. */
+  cleanStart(from: number): number {
     const starts = [...this.goals.values()].map(({ x }) => x - this.list.margin[0]);
-    return Math.min(to, ...starts.filter((start) => start >= from));
+    return Math.min(...starts.filter((start) => start >= from));
+  }
+
+  /** Leaves room behind the last card, if that ends before. */
+  reachTo(width: number): void {
+    this.leastWidth = width;
+    this.lay(this.list.children, calmly);
   }
 
   /** As they are seen, from left to right. */
@@ -130,7 +136,7 @@ export class CardRow {
       }
       x += room;
     }
-    return x - gap + right;
+    return Math.max(x - gap + right, this.leastWidth);
   }
 
   private move(width: number, time: number): void {

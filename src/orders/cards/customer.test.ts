@@ -36,3 +36,22 @@ it('leaves for good, also without a movement for it, but not when somebody is ca
   await frames(2100);
   expect(gone).toHaveBeenCalledOnce();
 });
+
+it('stands still while half out of sight, and can leave all the same', async () => {
+  const [customer, holder] = await stand('john');
+  const { node } = holder;
+  const pose = () => node.getLocalBounds().rectangle.toString();
+  const moves = async (): Promise<boolean> => {
+    const before = pose();
+    await frames(700);
+    return pose() !== before;
+  };
+  customer.playSkAni('waits');
+  expect(await moves()).toBe(true);
+  customer.still = true;
+  expect(await moves()).toBe(false);
+  const gone = vi.fn();
+  customer.leave(gone);
+  await frames(2100);
+  expect(gone).toHaveBeenCalledOnce();
+});

@@ -26,6 +26,8 @@ const longestFarewell = 2000;
 export class Customer {
   private role: Model | undefined;
   private isHere = false;
+  private isStill = false;
+  private isLooping = false;
   private mood: Mood | undefined;
   private gone: (() => void) | undefined;
 
@@ -76,10 +78,18 @@ export class Customer {
       this.repeat(loop!);
       return;
     }
+    this.role!.sk!.playbackRate = 1;
     void this.role!.PlayAnimation(once, false);
     const duration = this.role!.GetAnimationDuration(once);
     if (loop) timers.once(duration, this, this.repeat, [loop]);
     else if (mood === 'comes') timers.once(duration, this, this.settle);
+  }
+
+  /** Whoever is half out of sight stands still, once they have come or rejoiced. */
+  set still(still: boolean) {
+    if (this.isStill === still) return;
+    this.isStill = still;
+    if (this.isLooping) this.role!.sk!.playbackRate = still ? 0 : 1;
   }
 
   /** `gone` runs once the customer is out of sight; never, when somebody else is called before that. */
@@ -104,7 +114,11 @@ export class Customer {
   }
 
   private repeat(animation: string): void {
-    void this.role?.PlayAnimation(animation, true);
+    const { role } = this;
+    if (!role?.sk) return;
+    this.isLooping = true;
+    role.sk.playbackRate = this.isStill ? 0 : 1;
+    void role.PlayAnimation(animation, true);
   }
 
   private settle(): void {
@@ -123,6 +137,7 @@ export class Customer {
   }
 
   private stopWaiting(): void {
+    this.isLooping = false;
     timers.clearAll(this);
     this.role?.removeEvent(this, this.onLabel);
     this.gone = undefined;

@@ -30,6 +30,14 @@ root.addChild(list);
 const cards = () => list.m_list_task.children.filter((card): card is OrderItem => card instanceof OrderItem);
 const cardOf = (order: number) => cards().find((card) => card.orderID === order)!;
 
+/** Somebody may have one. */
+const errands = (waits: boolean) => ({
+  checkHasNoActivateOpenSideTask: () => waits,
+  getNoActivateOpenSideTaskID: () => [],
+  getActivatingSideTaskID: () => [],
+  getAllSideTaskOrderId: () => [],
+});
+
 /** The board's screen is open on the main board. */
 function open(level: number, items: readonly number[]): OrderManager {
   const orders = play(level, [], items);
@@ -96,55 +104,88 @@ it('leads to the season while a reward waits there', () => {
   expect(openBpassMain).toHaveBeenCalledOnce();
 });
 
-it('shows two customers whole beside the stars and what waits for a free field, with all other cards there too', () => {
+it('shows the season for a moment when its card comes, and then the customers again', () => {
   useOrders({ 1: ['200202', '200203', '200204'], 2: ['200202', '200203', '200204'], 3: ['200204'] });
-  const { bpass, newGifts, coinEvent, sideTasks } = features;
-  onTestFinished(() => pretend({ bpass, newGifts, coinEvent, sideTasks }));
-  pretend({
-    bpass: { checkBpassEnterShow: () => true },
-    newGifts: { checkHaveOrderPack: () => true },
-    coinEvent: { inCoinEvent: () => true, getEventTag: () => 'moon' },
-    sideTasks: {
-      checkHasNoActivateOpenSideTask: () => true,
-      getNoActivateOpenSideTaskID: () => [],
-      getActivatingSideTaskID: () => [],
-      getAllSideTaskOrderId: () => [],
-    },
-  });
+  const { bpass } = features;
+  onTestFinished(() => pretend({ bpass }));
   const orders = open(20, []);
   orders.addExtraOrder(200201, false);
   orders.updateOrderList();
   list.setView();
-  clock.run(100);
+  clock.run(1000);
+  const { m_list_task: row } = list;
+  const left = () => row.scrollX + row.margin[0];
+  pretend({ bpass: { checkBpassEnterShow: () => true, BpassMove: true } });
+  orders.updateOrderList();
+  clock.run(700);
+  const season = row.getItem<MComponent>(0)!;
+  expect([season.getChild('btn_bpass') !== undefined, season.x >= left()]).toEqual([true, true]);
+  clock.run(3000);
+  expect([season.x >= left(), cardOf(2).x + cardOf(2).width < row.scrollX + row.width]).toEqual([false, true]);
+});
+
+it('opens with two whole customers and nobody cut off beside the stars, whatever other cards are there', () => {
+  useOrders({ 1: ['200202', '200203', '200204'], 2: ['200202', '200203', '200204'], 3: ['200204'] });
+  const { bpass, newGifts, coinEvent, sideTasks } = features;
+  onTestFinished(() => pretend({ bpass, newGifts, coinEvent, sideTasks }));
   const { m_list_task: row, m_list_head: head } = list;
-  const granted = row.children.find((card) => card instanceof ExtraItem)!;
-  const shown = [granted, cardOf(1), cardOf(2)].map((card) => card.x - row.scrollX + row.x);
-  expect(row.numItems).toBe(8);
-  expect(shown[0]).toBeGreaterThanOrEqual(head.x + head.width);
-  expect(shown[1]).toBeGreaterThan(shown[0]!);
-  expect(shown[2]! + cardOf(2).width).toBeLessThanOrEqual(list.width);
+  const placeOf = (card: UIObject) => card.x - row.scrollX + row.x;
+  for (let kinds = 0; kinds < 32; kinds++) {
+    const [season, pack, festival, errand, granted] = [1, 2, 4, 8, 16].map((kind) => (kinds & kind) > 0);
+    pretend({
+      bpass: { checkBpassEnterShow: () => season! },
+      newGifts: { checkHaveOrderPack: () => pack! },
+      coinEvent: {
+        ...{ inCoinEvent: () => festival!, getEventTag: () => 'moon', getNowGold: () => [0, 1], getOldGold: () => 0 },
+        ...{ getNextReward: () => undefined, updateTime: () => '', checkRed: () => false },
+      },
+      sideTasks: errands(errand!),
+    });
+    const orders = open(20, []);
+    if (granted) orders.addExtraOrder(200201, false);
+    orders.updateOrderList();
+    list.setView();
+    clock.run(100);
+    const headEnd = head.x + head.width;
+    for (const order of [1, 2]) {
+      expect(placeOf(cardOf(order))).toBeGreaterThan(headEnd);
+      expect(placeOf(cardOf(order)) + cardOf(order).width).toBeLessThan(list.width);
+    }
+    expect(Math.min(...row.children.map(placeOf).filter((x) => x > headEnd))).toBeCloseTo(headEnd + 6);
+    if (granted) expect(placeOf(row.children.find((card) => card instanceof ExtraItem)!)).toBeGreaterThan(headEnd);
+  }
 });
 
 it('never leaves a card on another one, whatever comes and goes while somebody leaves', () => {
   useOrders(
     Object.fromEntries(Array.from({ length: 60 }, (_, index) => [index + 1, [['200202'], ['200203', '200204'], ['200301']][index % 3]!])),
   );
+  const { bpass, sideTasks } = features;
+  onTestFinished(() => pretend({ bpass, sideTasks }));
   const orders = open(20, []);
   const random = seeded(7);
+  const row = list.m_list_task;
   for (let round = 0; round < 60; round++) {
     for (const item of [200202, 200203, 200204, 200301]) if (random() < 0.5) ComposeManager.inst.addGridData(item);
     cards()[Math.floor(random() * 3)]?.m_btn_complete.fire('click');
     if (random() < 0.3) orders.addExtraOrder(200201, false);
-    if (random() < 0.3) list.m_list_task.children.find((card) => card instanceof ExtraItem)?.m_loader_click.fire('click');
+    if (random() < 0.3) row.children.find((card) => card instanceof ExtraItem)?.m_loader_click.fire('click');
+    const [season, errand] = [random() < 0.5, random() < 0.5];
+    pretend({ bpass: { checkBpassEnterShow: () => season, BpassMove: season }, sideTasks: errands(errand) });
     clock.run(random() * 900);
+    if (random() < 0.2) row.scroller!.scrollTo(random() * 500, 0, true);
+    if (random() < 0.1) list.clearData();
     orders.updateOrderList();
     if (random() < 0.6) continue;
     // Until all who were asked have been served.
     clock.run(15_000);
-    const spans = list.m_list_task.children.map(({ x, width, scaleX }) => [x, x + width, scaleX] as const).sort(([a], [b]) => a - b);
-    for (const [index, [left, , scale]] of spans.entries()) {
-      expect(scale).toBe(1);
-      if (index) expect(left).toBeCloseTo(spans[index - 1]![1] + 6);
+    expect(row.children.every(({ scaleX, alpha }) => scaleX === 1 && alpha === 1)).toBe(true);
+    let end = row.margin[0];
+    for (const x of [...new Set(row.children.map((card) => card.x))].sort((a, b) => a - b)) {
+      expect(x).toBeCloseTo(end);
+      const [upper, lower] = row.children.filter((card) => card.x === x).sort((a, b) => a.y - b.y);
+      if (lower) expect(lower.y).toBeCloseTo(upper!.y + upper!.height + 6);
+      end = x + upper!.width + 6;
     }
   }
 });

@@ -7,7 +7,7 @@ import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { Global } from '../../core/global';
 import { timers } from '../../engine/clock';
-import { type Component, packages, type UIObject } from '../../toolkit';
+import { type Component, ListFigures, packages, type UIObject } from '../../toolkit';
 import { OrderManager, type orderInfo } from '../index';
 import { inListOrder } from '../order_goals';
 import { onMainBoard } from '../order_tables';
@@ -18,11 +18,13 @@ const challengeHeader = 'ui://Compose/SubsidiaryOrderItem2';
 const king = 'ui://Compose/OrderKingItem';
 
 const touchRest = 3000;
-const [goesTime, comesTime] = [500, 500];
+const [goesTime, comesTime, visitTime] = [500, 500, 900];
 /** The row goes on under the header, so that cards vanish behind its round corners. */
 const underHeader = 16;
-/** What shows behind those who are whole in view: no less, and no more than is needed to cut off nobody at the left. */
-const [edge, glimpse] = [8, 48];
+/** What shows at least behind those who are whole in view. */
+const edge = 8;
+/** Customers end where the tables before them begin. */
+const tableTop = 83;
 /** From left to right: what waits for a free field stands beside the first customer, and errands that take days behind the last one. */
 const ranks = { festival: 0, special: 1, readyErrand: 2, granted: 3, customer: 4, errand: 5 };
 const rankOfSpecial: Partial<Record<EnumSpecialOrderType, number>> = {
@@ -50,6 +52,7 @@ const listeners = {
  */
 export class OrderComp extends UI_OrderComp {
   private row!: CardRow;
+  private people!: ListFigures;
   /** How far the row was scrolled to its customers, and whether it has been left there: then it follows what comes and goes. */
   private view = 0;
   private isInView = true;
@@ -65,6 +68,7 @@ export class OrderComp extends UI_OrderComp {
     list.itemProvider = (index) => this.getListItemResource(index + 1);
     list.itemRenderer = (index, card: MComponent) => this.onRenderPropItem(index + 1, card);
     this.row = new CardRow(list, (card) => this.rankOf(card));
+    this.people = new ListFigures(list, list.margin[1] + tableTop);
     list.on('scrollEnd', this, () => {
       this.isInView = Math.abs(list.scrollX - this.view) < 1;
     });
@@ -104,6 +108,7 @@ export class OrderComp extends UI_OrderComp {
     this.keepCards(count);
     this.row.restore();
     this.m_list_task.numItems = count;
+    this.restUnseen();
     if (nobody || this.isInView) this.resetListView(!nobody);
     if (orders.extraOrderSpace) features.guide?.checkGuide('ManyRewardToGet');
     this.bpassMoveTran();
@@ -145,13 +150,20 @@ export class OrderComp extends UI_OrderComp {
     }
   }
 
-  /** Cards beside the view or under the header are not drawn, and who stands on them doesn't move. */
+  /** Cards beside the view or under the header are not drawn, and who isn't whole in view doesn't move. */
   private restUnseen(): void {
     const { children, scrollX, width } = this.m_list_task;
-    for (const { x, width: wide, node } of children) {
+    const people: Component[] = [];
+    for (const card of children) {
+      const { x, width: wide, node } = card;
       const isSeen = x + wide > scrollX + underHeader + 2 && x - overhang < scrollX + width;
       if (node.renderable !== isSeen) node.renderable = isSeen;
+      if (!isSeen || !(card instanceof OrderItem)) continue;
+      card.isCutOff = x < scrollX + underHeader || x + wide > scrollX + width;
+      people.push(card.m_com_model);
     }
+    // Cards that pass each other are drawn one by one.
+    this.people.show(this.row.isMoving ? [] : people);
   }
 
   // Cards
@@ -304,14 +316,28 @@ export class OrderComp extends UI_OrderComp {
     this.setScrolling(false);
     // It has kept its button small until now.
     entry.getChild('btn_bpass')?.setScale(1);
-    this.row.hide(entry);
-    this.row.resize(entry, 1, comesTime, () => {
+    this.visit(entry);
+    timers.once(comesTime, this, () => {
       this.setScrolling(true);
       orders.setListMoving(false, 3);
       bpass.BpassMove = false;
       bpass.BpassMoving = false;
       orders.updateOrderList();
     });
+  }
+
+  /** Shows a card for a moment, unless the player looks elsewhere. */
+  private visit(card: UIObject): void {
+    const { m_list_task: list, row } = this;
+    if (!this.isInView) return;
+    timers.clear(this, this.showOrders);
+    this.isInView = false;
+    const place = Math.min(row.spanOf([card]).left - list.margin[0], list.scrollX);
+    list.scroller!.scrollTo(place, 0, true, () => timers.once(visitTime, this, this.endVisit, [place]));
+  }
+
+  private endVisit(place: number): void {
+    if (this.m_list_task.scrollX === place) this.resetListView(true);
   }
 
   private rankOf(card: UIObject): number {
@@ -336,9 +362,8 @@ export class OrderComp extends UI_OrderComp {
     const customers = row.inOrder(list.children.filter((card) => this.rankOf(card) === ranks.customer)).slice(0, 2);
     if (!customers.length) return;
     const { left, right } = row.spanOf(customers);
-    const end = right - list.width;
-    const start = row.cleanStart(Math.max(end + edge, 0), Math.max(end + glimpse, 0));
-    this.view = Math.min(start, left - list.margin[0], list.scroller!.maxX);
+    this.view = Math.min(row.cleanStart(right + edge - list.width), left - list.margin[0]);
+    row.reachTo(this.view + list.width);
     this.isInView = true;
     list.scroller!.scrollTo(this.view, 0, animated);
   }

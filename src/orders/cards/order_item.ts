@@ -34,7 +34,7 @@ const widths = [0, 178, 232, 288];
 const errandWidth = 112;
 /** How large a good may be, and how much of the card's width is not for them; less where the card is a button. */
 const [largeGood, edges] = [104, 14];
-const [smallGood, paneEdges] = [76, 26];
+const [smallGood, paneEdges] = [90, 22];
 
 const listeners = {
   [EventType.GUIDE_STATE_CHANGE]: 'updateWeakGuideHand',
@@ -78,6 +78,11 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
 
   get isErrand(): boolean {
     return this.orderType === 1;
+  }
+
+  /** Not all of the card is in view. */
+  set isCutOff(cutOff: boolean) {
+    this.customer.still = cutOff;
   }
 
   /** All that is wanted lies on the board. */
