@@ -6,6 +6,7 @@ import { Global } from '../core/global';
 import { loader } from '../engine/loader';
 import { CommonManager, LevelManager, UserManager } from '../items';
 import { begin, play, setTime } from '../items/fixture';
+import { PurchaseManager } from '../store';
 import { BpassManager } from '.';
 
 for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
@@ -57,13 +58,27 @@ it('ends over New Year, mails what was reached, and the next season begins at mi
   expect([pass.record.bpassID, pass.passLv, pass.bpassEndTime]).toEqual([2, 0, at('2027-01-18T00:00')]);
 });
 
-it('sends golden rewards only to who has bought them, without what lasts', async () => {
+it('is paid for once, also with two taps, and sends golden rewards only to who has bought them, without what lasts', async () => {
   sells.mockReturnValue(true);
-  const checkAndBuy = vi.fn(async () => true);
-  pretend({ purchases: { checkAndBuy, record: {}, getUserPurchaseTotal: () => 0, acrossTheDay: () => {} } });
-  expect([await pass.buyCurBpass(), await pass.buyCurBpass(), checkAndBuy.mock.calls.length]).toEqual([true, false, 1]);
+  const BuyGoods = vi.fn(async () => '1900001a');
+  pretend({ purchases: PurchaseManager.ins, shell: { BuyGoods, consume: async () => true } });
+  expect(await Promise.all([pass.buyCurBpass(), pass.buyCurBpass()])).toEqual([true, false]);
+  expect([await pass.buyCurBpass(), BuyGoods.mock.calls.length]).toEqual([false, 1]);
+  pretend({ shell: undefined });
   pass.bpassEnd(1);
   expect(mails()).toMatchObject({ 10000001: '2:200' });
+});
+
+it('leaves a payment to the store, which pays it back, when the season ends before that has answered', async () => {
+  sells.mockReturnValue(true);
+  let answer = (_order: string): void => {};
+  const consume = vi.fn(async () => true);
+  pretend({ purchases: PurchaseManager.ins, shell: { BuyGoods: () => new Promise<string>((resolve) => (answer = resolve)), consume } });
+  const bought = pass.buyCurBpass();
+  pass.bpassEnd(1);
+  answer('1900001b');
+  expect([await bought, PurchaseManager.ins.record.delivered_orders, pass.record.bpassBuyIdArr]).toEqual([false, [], []]);
+  pretend({ shell: undefined });
 });
 
 it('is paid once to who comes back after 200 days, and then goes on with the next season', () => {

@@ -30,10 +30,7 @@ export class BpassNewMainPanel extends onWholeStage(UI_BpassNewMainPanel) {
   override init(): void {
     const { m_comp_rewardTitle: head } = this;
     this.replay = new LevelReplay(this, () => this.updateList());
-    this.m_btn_close.on('click', this, () => {
-      PanelManager.ins.openCurrency();
-      this.clickClose();
-    });
+    this.m_btn_close.on('click', this, () => this.clickClose());
     this.m_btn_explain.on('click', this, () => PanelManager.ins.openPanel('top1', 'BpassNewExplainPanel'));
     this.m_loader_closeTips.on('click', this, this.hideBpassGoldTips);
     head.m_btn_buy.on('click', this, this.onBUY);
@@ -79,7 +76,9 @@ export class BpassNewMainPanel extends onWholeStage(UI_BpassNewMainPanel) {
     this.hideBpassGoldTips();
   }
 
+  /** The season may end while it is open. */
   override onClose(): void {
+    PanelManager.ins.openCurrency();
     if (BpassManager.ins.getReduceUserValue()) UserManager.ins.reduceActionValue();
   }
 

@@ -11,7 +11,6 @@ export async function bpassPriview(item: ItemData): Promise<void> {
   let comeBack: Action | undefined;
   const shown = await features.map?.priviewFurniture(item.id, () => comeBack?.());
   if (!shown) return;
-  PanelManager.ins.openCurrency();
   const layer = PanelManager.ins.getPanelInfoById('BpassNewMainPanel')?.layer ?? 'mid';
   const notices = leavePanel('NoticePanel');
   const season = leavePanel('BpassNewMainPanel');

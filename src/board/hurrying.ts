@@ -18,7 +18,7 @@ export function speedUp(cell: Cell): boolean {
   const price = timers.getSpeedCost();
   const end = endOfWait(cell, grid.getCapacityCfg(cell));
   if (!end || price < 0) return false;
-  const paid = spendFree(end.free) || payGems(price, CurrencyUseSource.cd, EnumDiamondType.CLEANCD + cell.itemID);
+  const paid = payGems(price, CurrencyUseSource.cd, EnumDiamondType.CLEANCD + cell.itemID, end.free);
   if (paid) end.run();
   compose.setPause(cell, false);
   features.guide?.updateComposeWeakGuide();
@@ -62,8 +62,8 @@ export function bubblePriceOf(cell: Readonly<Cell>): number {
 export function openBubble(cell: Cell): boolean {
   if (!cell.bubbleExtraData) return false;
   const price = bubblePriceOf(cell);
-  const free = price === 0 && spendFree('bubbleFreeTimes');
-  if (!free && !payGems(price, CurrencyUseSource.pop, EnumDiamondType.BUYBUBBLE + cell.itemID)) return false;
+  const free = price === 0 ? 'bubbleFreeTimes' : undefined;
+  if (!payGems(price, CurrencyUseSource.pop, EnumDiamondType.BUYBUBBLE + cell.itemID, free)) return false;
   managers.timers.bubbleUnlock(cell);
   return true;
 }
@@ -96,7 +96,9 @@ function spendFree(times: FreeTimes | undefined): boolean {
   return true;
 }
 
-function payGems(price: number, source: number, kind: string): boolean {
+/** A free use is counted like a payment, of nothing. */
+function payGems(amount: number, source: number, kind: string, free: FreeTimes | undefined): boolean {
+  const price = spendFree(free) ? 0 : amount;
   if (!CommonManager.ins.checkCoinItemCostEnough(EnumItemId.Diamond, price, true)) return false;
   if (price > 0) {
     ItemManager.inst.removeItem(EnumItemId.Diamond, price);

@@ -86,11 +86,6 @@ function initData(): void {
   const { record } = UserManager.ins;
   record.gameTimes += 1;
   record.daily_login_times += 1;
-  // What they sell must be known before the store is asked for its prices.
-  features.clothMall?.checkWardrobeClothMallRed();
-  void features.subsidiaryConfig;
-  features.newGifts?.checkHaveOrderPack();
-  features.grow?.checkBundlesCardRed();
   const { task, item } = missedReward;
   if (!features.chapters?.checkChpaterTaskHasFinishByStr(task) || ItemManager.inst.hasItemByID(item)) return;
   ItemManager.inst.addItem(item, 1, undefined, undefined, undefined, undefined, CurrencyAddSource.maintask);

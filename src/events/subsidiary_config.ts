@@ -6,7 +6,6 @@ import type { ChallengeSlotsRow, FillItemRow, PartyLevelRow, SubsidiaryRow } fro
 import type { OrderRow } from '../core/tables/order_config';
 import { type Rows, rowsOf } from '../core/tables/rows';
 import type { GoodRow, PaidGoodRow, StoreRow } from '../core/tables/shop_rows';
-import { StoreConfig } from '../store/store_config';
 
 const party = 1;
 const partyShop = 2;
@@ -46,7 +45,6 @@ export class SubsidiaryConfig extends ConfigBase {
 
   _init_(): void {
     this.initStoreCfg();
-    for (const good of rowsOf(this.pay1Cfg)) StoreConfig.ins.addGoods(good.purchaseID, good.pricenum, good);
   }
 
   getBoardCfgById(event: number, line: number): BoardRow | undefined {

@@ -1,6 +1,6 @@
 import { ChapterManager } from '../chapters';
 import { type Features, features } from '../core/features';
-import { PanelIdType } from '../core/ids';
+import { type PanelId, PanelIdType } from '../core/ids';
 import { GuideConfig, type GuideSettingRow, type GuideStepRow } from '../core/tables/guide_config';
 import { UINodeConfig } from '../core/tables/ui_node_config';
 import { TempData } from '../core/temp_data';
@@ -52,4 +52,15 @@ export function isBuilt(setting: GuideSettingRow): boolean {
 export function stepsOf({ steps: [first, last] }: GuideSettingRow, from = Number(first)): GuideStepRow[] {
   const steps = Object.values(GuideConfig.ins.guideStepBean).filter(({ id }) => id >= from && id <= Number(last));
   return steps.sort((a, b) => a.id - b.id);
+}
+
+/** Where a step points. */
+export function panelOf({ ui }: GuideStepRow): PanelId | undefined {
+  return ui === undefined ? undefined : (UINodeConfig.ins.getUiBeanById(ui)?.panelId as PanelId | undefined);
+}
+
+/** All panels that a lesson leads through. */
+export function panelsOf(id: number): PanelId[] {
+  const setting = GuideConfig.ins.guideSettingBean[id];
+  return setting ? stepsOf(setting).flatMap((step) => panelOf(step) ?? []) : [];
 }

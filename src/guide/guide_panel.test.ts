@@ -5,6 +5,7 @@ import type { GuideStepRow } from '../core/tables/guide_config';
 import { clock } from '../engine/clock';
 import { loader } from '../engine/loader';
 import { begin } from '../items/fixture';
+import type { PanelInfo } from '../ui/panel_info';
 import { PanelManager } from '../ui/panel_manager';
 import { registerPanels } from '../ui/panel_registry';
 import { GuideManager } from '.';
@@ -58,4 +59,14 @@ it('leads back to a screen that the player has left', async () => {
   clock.run(3000);
   await comes();
   expect([GuideManager.ins.IsInGuide, GuideManager.ins.record.curStepId]).toEqual([true, 98]);
+});
+
+it('waits while something stands in front of what it explains', () => {
+  const showing = PanelManager.ins.getShowing();
+  const alpha = (...inFront: PanelInfo[]): number => {
+    vi.spyOn(PanelManager.ins, 'getShowing').mockReturnValue([...showing, ...inFront]);
+    clock.run(100);
+    return panel()!.alpha;
+  };
+  expect([alpha(), alpha({ id: 'NoticePanel', layer: 'top' } as PanelInfo), alpha()]).toEqual([1, 0, 1]);
 });

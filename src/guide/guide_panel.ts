@@ -1,7 +1,7 @@
 import { UI_GuidePanel } from '@views/Guide';
 import { ComposeManager } from '../board';
 import { gridViews } from '../board_view/grid_views';
-import { homeTurns } from '../chapters/home_turns';
+import { isFree } from '../chapters/free_screen';
 import { MDebug } from '../core/debug';
 import { EnumParticularItem } from '../core/enums';
 import { EventManager } from '../core/event_manager';
@@ -11,13 +11,13 @@ import type { PanelId, PanelLayer } from '../core/ids';
 import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
 import type { GuideStepRow } from '../core/tables/guide_config';
-import { UINodeConfig } from '../core/tables/ui_node_config';
 import { type CellRef, TempData } from '../core/temp_data';
 import { timers } from '../engine/clock';
 import { CoinManager } from '../festivals/coin_manager';
 import type { UITouch } from '../toolkit';
 import { fillStage } from '../ui/full_screen';
 import { PanelManager } from '../ui/panel_manager';
+import { panelOf, panelsOf } from './conditions';
 import { GuideManager } from './guide_manager';
 import { MergeFinger } from './merge_finger';
 import { Speaker } from './speaker';
@@ -25,18 +25,6 @@ import { placeHole } from './spotlight';
 import { chooseCell, findMerge, findTarget, type Merge, readFunction, type Target } from './target';
 import { UINodeManager } from './ui_node_manager';
 
-/** While one of these shows, nothing behind it can be explained. */
-const covers: readonly PanelId[] = ['TransitPanel', 'CommonTransitionPanel', 'CommonLoadingPanel', 'CommonReward'];
-/** They greet the player after a start, and may come late. Lessons wait until they have been closed. */
-const greetings: readonly PanelId[] = [
-  'NoticePanel',
-  'BagVipWeeklyPanel',
-  'MonthlyCardGetPanel',
-  'CoinEventPanel',
-  'NewbipackPanel',
-  'OrderPackPanel',
-  'SignMainPanel',
-];
 /** Milliseconds after which a tutorial ends whose screen, or whose target on it, doesn't come. */
 const patience = { screen: 20_000, target: 3000 } as const;
 /** Milliseconds in which what a step is about usually comes. Then the player is led back to a screen that they have left. */
@@ -63,6 +51,8 @@ export class GuidePanel extends UI_GuidePanel {
   private isShown = false;
   private canClick = false;
   private refusals = 0;
+  /** Those that the lesson leads through. */
+  private panels: readonly PanelId[] = [];
   private lacks: keyof typeof patience | undefined;
   /** Nothing can be touched while what comes next is on its way. */
   private keepsStill = false;
@@ -88,6 +78,7 @@ export class GuidePanel extends UI_GuidePanel {
   override setData(steps: readonly GuideStepRow[] = [], setting = 0): void {
     this.steps = [...steps];
     this.setting = setting;
+    this.panels = panelsOf(setting);
   }
 
   /** The next lesson begins before the last one has closed. */
@@ -252,11 +243,11 @@ export class GuidePanel extends UI_GuidePanel {
   private follow(): void {
     const { step } = this;
     if (!step) return;
-    const panel = step.ui === undefined ? undefined : UINodeConfig.ins.getUiBeanById(step.ui)?.panelId;
-    if (isBusy()) {
+    const panel = panelOf(step);
+    if (!isFree(this.panels)) {
       this.await(undefined);
       this.conceal();
-    } else if (panel && !PanelManager.ins.getPanelById(panel as PanelId)?.isOpen) {
+    } else if (panel && !PanelManager.ins.getPanelById(panel)?.isOpen) {
       this.await('screen');
       this.conceal(true);
     } else if (step.ui === undefined) this.reveal(anywhere);
@@ -377,11 +368,4 @@ export class GuidePanel extends UI_GuidePanel {
   completeGuideByCompose(item: number): void {
     if (this.merge && (item === EnumParticularItem.bag || item === this.merge.result)) this.endLater();
   }
-}
-
-/** Something covers the screen, or is told in the house. */
-function isBusy(): boolean {
-  const { ins: panels } = PanelManager;
-  const isShowing = (panel: PanelId): boolean => panels.isShowing(panel);
-  return !homeTurns.isFree || covers.some(isShowing) || greetings.some(isShowing);
 }

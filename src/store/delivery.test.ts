@@ -9,9 +9,9 @@ import { clock } from '../engine/clock';
 import { loader } from '../engine/loader';
 import { CommonManager } from '../items';
 import { begin } from '../items/fixture';
-import { deliveryOf, getRewardBuyGoodsID } from './delivery';
+import { deliveryOf } from './delivery';
 import { PurchaseManager } from './purchase_manager';
-import { goodsOf } from './restore';
+import { getRewardBuyGoodsID, goodsOf } from './restore';
 import { StoreConfig } from './store_config';
 
 await loader.load(subResUrls);
@@ -52,8 +52,7 @@ it('delivers a battle pass while its season runs, and a fund once there is one',
 
 it('hands a card or a suit to the feature that keeps it', () => {
   const [weeklyReward, handoutCustomizeByGoodsID] = [vi.fn(), vi.fn()];
-  pretend({ bag: { weeklyReward }, clothMall: { handoutCustomizeByGoodsID } });
-  config.addGoods(2100012, 999, {});
+  pretend({ bag: { weeklyReward }, clothMall: { handoutCustomizeByGoodsID, checkCustomizeCanBuy: () => true } });
   for (const goods of [200701, 200702, 2100012]) getRewardBuyGoodsID(goods);
   expect(weeklyReward.mock.calls.map(([type]) => type)).toEqual([1, 2]);
   expect(handoutCustomizeByGoodsID).toHaveBeenCalledWith(2100012, expect.anything());

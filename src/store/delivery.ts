@@ -4,17 +4,15 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import type { BpassRow } from '../core/tables/bpass_config';
-import { CentConfig } from '../core/tables/cent_config';
+import type { CustomizedRow } from '../core/tables/cloth_mall_rows';
 import type { BottleRow, CouponPackRow, NewbiePackRow, OrderPackRow } from '../core/tables/offer_rows';
 import type { CashPackRow, PaidGoodRow } from '../core/tables/shop_rows';
 import { CommonManager, CurrencyAddSource, payReward, type RewardOptions, showReward } from '../items';
-import { PurchaseManager } from './purchase_manager';
 import { StoreConfig } from './store_config';
 
 type Action = () => void;
 /** Hands the goods over, and runs the action when the player has seen them. */
 type Delivery = (seen: Action) => void;
-/** Nothing where the goods can't be delivered. */
 type Family<Row> = (row: Row, goodsId: number) => Delivery | undefined;
 
 const items =
@@ -39,12 +37,12 @@ const newbiePack: Family<NewbiePackRow> = ({ content1, content2 }, goodsId) => p
 
 const monthlyCard: Family<object> = () => {
   const { store } = features;
-  return store?.monthReward && ((seen) => store.monthReward?.(seen));
+  return store && ((seen) => store.monthReward(seen));
 };
 
 const bagCard: Family<{ id: number }> = ({ id }) => {
   const { bag } = features;
-  return bag?.weeklyReward && ((seen) => bag.weeklyReward?.(id, seen));
+  return bag && ((seen) => bag.weeklyReward(id, seen));
 };
 
 /** Of the party's shop. */
@@ -59,9 +57,9 @@ const partyGood: Family<PaidGoodRow> = ({ id, prop, number }) => {
 /** It pays later, by the player's level. */
 const fund: Family<object> = () => {
   const { grow } = features;
-  if (!grow?.noteBought) return undefined;
+  if (!grow || grow.checkCurGrowHasBuy()) return undefined;
   return (seen) => {
-    grow.noteBought?.();
+    grow.noteBought();
     EventManager.ins.emit(EventType.CHECK_BUNDLES_RED);
     seen();
   };
@@ -69,25 +67,26 @@ const fund: Family<object> = () => {
 
 const triggeredGift: Family<Pick<OrderPackRow, 'content'>> = ({ content }, goodsId) => {
   const { newGifts } = features;
-  if (!newGifts?.getNewGiftReward) return undefined;
+  if (!newGifts) return undefined;
   return (seen) => {
-    newGifts.getNewGiftReward?.(goodsId);
+    newGifts.getNewGiftReward(goodsId);
     showReward(CommonManager.ins.strToArr(content), { onClose: seen });
   };
 };
 
 /** Only while its season runs: nothing can be taken from an earlier one. */
 const battlePass: Family<BpassRow> = ({ id }) => {
-  if (BpassManager.ins.record.bpassID !== id) return undefined;
+  const { bpassID, bpassBuyIdArr } = BpassManager.ins.record;
+  if (bpassID !== id || bpassBuyIdArr.includes(id)) return undefined;
   return (seen) => {
     BpassManager.ins.noteBought(id);
     seen();
   };
 };
 
-const suit: Family<object> = (_row, goodsId) => {
+const suit: Family<CustomizedRow> = ({ id }, goodsId) => {
   const { clothMall } = features;
-  return clothMall && ((seen) => clothMall.handoutCustomizeByGoodsID(goodsId, seen));
+  return clothMall?.checkCustomizeCanBuy(id) ? (seen) => clothMall.handoutCustomizeByGoodsID(goodsId, seen) : undefined;
 };
 
 /** By the goods id without its last two digits. */
@@ -110,17 +109,11 @@ const families: Readonly<Record<number, Family<never>>> = {
   21000: suit,
 };
 
-/** How these goods reach the player without the screen that sells them; nothing where they can't. */
+/**
+ * How these goods reach the player without the screen that sells them. Nothing where they can't, or where the player has already what can
+ * be had only once.
+ */
 export function deliveryOf(goodsId: number): Delivery | undefined {
   const row = StoreConfig.ins.allConfig[goodsId];
   return row && families[Math.floor(goodsId / 100)]?.(row as never, goodsId);
-}
-
-/** Hands over what was paid for without its seller. The handler runs when the player has seen it. */
-export function getRewardBuyGoodsID(goodsId: number, handler?: Action | null): void {
-  const seen = (): void => handler?.();
-  const deliver = deliveryOf(goodsId) ?? ((done: Action) => done());
-  const price = CentConfig.ins.getPriceByDollar(StoreConfig.ins._goodsPrice[goodsId] ?? '', 'zh_CN');
-  if (price) PurchaseManager.ins.addPurchase(Number.parseFloat(price.slice(1)) * 100);
-  deliver(seen);
 }

@@ -1,11 +1,10 @@
 import { enterFeature } from '../core/features';
 import { NativePayServer } from './native_pay_server';
 import { PurchaseManager } from './purchase_manager';
-import { checkOrder } from './restore';
+import { checkOrder, getRewardBuyGoodsID } from './restore';
 import { StoreConfig } from './store_config';
 
-export { getRewardBuyGoodsID } from './delivery';
-export { NativePayServer, PurchaseManager, StoreConfig };
+export { getRewardBuyGoodsID, NativePayServer, PurchaseManager, StoreConfig };
 
 const nativePay = {
   createOrder: (amount: string, goodsId: string) => NativePayServer.ins.createOrder(amount, goodsId),
@@ -14,12 +13,10 @@ const nativePay = {
 
 declare module '../core/features' {
   interface Features {
-    storeConfig?: StoreConfig;
     purchases?: PurchaseManager;
     nativePay?: typeof nativePay;
   }
 }
 
-enterFeature('storeConfig', () => StoreConfig.ins);
 enterFeature('purchases', () => PurchaseManager.ins);
 enterFeature('nativePay', () => nativePay);

@@ -6,6 +6,7 @@ import { LangManager } from '../core/lang_manager';
 import { DataManager } from '../core/records';
 import { serverTime } from '../core/server_time';
 import { PanelManager } from '../ui/panel_manager';
+import { deliveryOf } from './delivery';
 import { claimOrder, closeOrder } from './paid_orders';
 import type { PuechaseRecord } from './purchase_record';
 import { StoreConfig } from './store_config';
@@ -23,6 +24,8 @@ export class PurchaseManager {
   }
 
   readonly record = DataManager.inst.getDataRecorde<PuechaseRecord>('local_pruchase');
+  /** Goods that are being paid: who taps again buys them once. */
+  private readonly paying = new Set<number>();
 
   // Buying
 
@@ -31,13 +34,19 @@ export class PurchaseManager {
    * goods at once: a moment later they are saved, and the store forgets the purchase.
    */
   async checkAndBuy(goodsId: number, price: number): Promise<string | boolean> {
+    if (this.paying.has(goodsId)) return false;
+    this.paying.add(goodsId);
+    return this.buy(goodsId, price).finally(() => this.paying.delete(goodsId));
+  }
+
+  private async buy(goodsId: number, price: number): Promise<string | boolean> {
     const { operation } = features;
     PanelManager.inst.showLoading();
     operation?.setPurchaseEvent(goodsId, 0, price);
     const paid = await pay(goodsId, price);
     PanelManager.inst.hideLoading();
-    // An answer may come so late that the order was delivered without it.
-    if (!paid || (typeof paid === 'string' && !claimOrder(paid))) {
+    // An answer may come so late that the order was delivered without it, or can't be any more: then the store pays it back.
+    if (!paid || (typeof paid === 'string' && !(deliveryOf(goodsId) && claimOrder(paid)))) {
       operation?.setPurchaseEvent(goodsId, 2, price);
       return false;
     }

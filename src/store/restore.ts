@@ -1,7 +1,10 @@
 import { features } from '../core/features';
-import { deliveryOf, getRewardBuyGoodsID } from './delivery';
+import { CentConfig } from '../core/tables/cent_config';
+import { deliveryOf } from './delivery';
 import { NativePayServer, type PaidOrder } from './native_pay_server';
 import { claimOrder, closeOrder, isDelivered } from './paid_orders';
+import { PurchaseManager } from './purchase_manager';
+import { StoreConfig } from './store_config';
 
 /**
  * Paid orders without their goods, from earlier starts. What can't be delivered here stays open in the store, which pays it back in the end.
@@ -25,8 +28,19 @@ export function deliverOrders([first, ...others]: readonly PaidOrder[], done: ()
     next();
     return;
   }
+  features.operation?.setPurchaseEvent(goodsId, 1, StoreConfig.ins._goodsPrice[goodsId]!);
   getRewardBuyGoodsID(goodsId, next);
   void closeOrder(first);
+}
+
+/** Hands over what was paid for without its seller. The handler runs when the player has seen it. */
+export function getRewardBuyGoodsID(goodsId: number, handler?: (() => void) | null): void {
+  const seen = (): void => handler?.();
+  const deliver = deliveryOf(goodsId);
+  const price = CentConfig.ins.getPriceByDollar(StoreConfig.ins._goodsPrice[goodsId] ?? '', 'zh_CN');
+  if (price) PurchaseManager.ins.addPurchase(Number.parseFloat(price.slice(1)) * 100);
+  if (deliver) deliver(seen);
+  else seen();
 }
 
 /** A serial begins with the id of its goods. Those of whole suits and battle passes have a digit more. */

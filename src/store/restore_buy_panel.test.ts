@@ -21,10 +21,11 @@ await panels.getPanelInfoById('RestoreBuyPanel')!.pkg.load();
 
 it('shows one lost purchase after another, and then closes', async () => {
   begin();
-  const [saved, goOn] = [vi.fn(), vi.fn()];
+  const [saved, goOn, setPurchaseEvent] = [vi.fn(), vi.fn(), vi.fn()];
   pretend({ server: { curServerTime: 1, saveRewardData: saved, saveServerData: async () => {} } });
   const gems = (): number => CommonManager.ins.getCoinItemNumById(EnumItemId.Diamond);
   const before = gems();
+  pretend({ operation: { setPurchaseEvent } });
 
   const panelData = [2, [{ order: '100101a' }, { order: '100101b' }]];
   panels.openPanel('mid', 'RestoreBuyPanel', { panelData, onCloseHandler: goOn });
@@ -42,5 +43,9 @@ it('shows one lost purchase after another, and then closes', async () => {
   }
   await settle(600);
   expect([saved, goOn].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+  expect(setPurchaseEvent.mock.calls).toEqual([
+    [100101, 1, 199],
+    [100101, 1, 199],
+  ]);
   expect(panels.isShowing('RestoreBuyPanel')).toBe(false);
 });

@@ -15,21 +15,8 @@ it('lists everything that is sold for money, with its price', () => {
   expect(listed.pop()).toBe('');
   expect([...listed].sort()).toEqual(Object.keys(ins._goodsPrice).sort());
   const families = [...new Set(listed.map((id) => Math.floor(Number(id) / 100)))];
-  expect(families.slice(0, 13)).toEqual([
-    1002,
-    1001,
-    2002,
-    2003,
-    2005,
-    2001,
-    2004,
-    3000,
-    1082,
-    1081,
-    5000,
-    2007,
-    ...families.slice(12, 13),
-  ]);
+  const ofTheShop = [1002, 1001, 2002, 2003, 2005, 2001, 2004, 3000, 1082, 1081, 5000, 2007];
+  expect(families).toEqual([...ofTheShop, 19000, 7000, 8000, 4000, 21000]);
   for (const id of listed) expect([id, ins._goodsPrice[id]! > 0, ins.allConfig[id] !== undefined]).toEqual([id, true, true]);
 });
 

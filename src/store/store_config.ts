@@ -1,21 +1,20 @@
-import type { BagCardRow } from '../board_view/bag/bag_config';
 import { ConfigBase, res_assign } from '../core/config_base';
 import type { EnumRespackType } from '../core/enums';
 import { Global } from '../core/global';
-import type {
-  BottleRow,
-  ClothPackRow,
-  CouponPackRow,
-  MonthlyCardRow,
-  NewbiePackRow,
-  OrderPackRow,
-  ShortagePackRow,
-} from '../core/tables/offer_rows';
+import type { BottleRow, CouponPackRow, MonthlyCardRow, NewbiePackRow, OrderPackRow, ShortagePackRow } from '../core/tables/offer_rows';
 import { type Rows, rowsOf } from '../core/tables/rows';
 import type { CashPackRow, DailyGoodRow, FreePackRow, GoodRow, StoreRow } from '../core/tables/shop_rows';
 
 /** Sections of the shop. */
 const [gems, gold, free] = [3, 4, 5];
+
+/** What is sold for money: the id of the goods and their price in US cents, which some tables name otherwise. */
+interface SoldRow {
+  readonly purchaseID?: number | string;
+  readonly goodsID?: number;
+  readonly price?: number;
+  readonly pricenum?: number;
+}
 
 /** The shop's tables, and the catalogue of everything that is sold for money. */
 export class StoreConfig extends ConfigBase {
@@ -35,9 +34,14 @@ export class StoreConfig extends ConfigBase {
   @res_assign('config/bottle') declare readonly piggyCfg: Rows<BottleRow>;
   @res_assign('config/respack') declare readonly respackCfg: Rows<ShortagePackRow>;
   @res_assign('config/newbiepack') declare private readonly newbiepacks: Rows<NewbiePackRow>;
-  @res_assign('config/clothpack') declare readonly clothpack: Rows<ClothPackRow>;
+  @res_assign('config/clothpack') declare private readonly clothpacks: Rows<SoldRow>;
   @res_assign('config/orderpack') declare readonly orderpack: Rows<OrderPackRow>;
-  @res_assign('config/boxpack') declare readonly bagpack: Rows<BagCardRow>;
+  @res_assign('config/boxpack') declare private readonly bagCards: Rows<SoldRow>;
+  @res_assign('config/bpass') declare private readonly seasons: Rows<SoldRow>;
+  @res_assign('config/grow') declare private readonly funds: Rows<SoldRow>;
+  @res_assign('config/gift_new') declare private readonly triggeredGifts: Rows<SoldRow>;
+  @res_assign('config/pay1') declare private readonly partyGoods: Rows<SoldRow>;
+  @res_assign('config/customized') declare private readonly suits: Rows<SoldRow>;
 
   /** The sections that this build shows, in their order. */
   sortStoreCfg: readonly StoreRow[] = [];
@@ -63,26 +67,25 @@ export class StoreConfig extends ConfigBase {
     }
     for (const packs of Object.values(this.respackCfgArrByType)) packs.sort((one, other) => one.order - other.order);
 
-    const { newbiepackCfg } = this;
-    for (const row of [...rowsOf(this.goldcfg), ...rowsOf(this.gemcfg)]) this.addGoods(row.purchaseID, row.pricenum, row);
-    for (const row of [...rowsOf(this.respackCfg), ...(newbiepackCfg ? [newbiepackCfg] : [])])
-      this.addGoods(row.purchaseID, row.price, row);
-    for (const row of [...rowsOf(this.clothpack), ...rowsOf(this.orderpack)]) this.addGoods(row.purchaseID, row.price, row);
-    for (const row of [...rowsOf(this.monthlyCfg), ...rowsOf(this.adcardCfg)]) this.addGoods(row.purchaseID, row.pricenum, row);
-    for (const row of rowsOf(this.piggyCfg)) this.addGoods(row.goodsID, row.price, row);
-    for (const row of rowsOf(this.bagpack)) this.addGoods(row.purchaseID, row.price, row);
-  }
-
-  /** Puts an offer on sale. Other tables add theirs when they load. */
-  addGoods(goodsId: number | string | undefined, price: number, row: object): void {
-    if (!goodsId) return;
-    this.goodsID += `${goodsId},`;
-    this._goodsPrice[goodsId] = price;
-    this.allConfig[goodsId] = row;
+    for (const row of this.tablesThatSell.flatMap((table) => rowsOf(table))) this.sell(row);
   }
 
   getStoreCfgById(section: number): StoreRow | undefined {
     return this.cfg[section];
+  }
+
+  private get tablesThatSell(): readonly Rows<SoldRow>[] {
+    const { goldcfg, gemcfg, respackCfg, newbiepacks, clothpacks, orderpack, monthlyCfg, adcardCfg, piggyCfg, bagCards } = this;
+    const ofOtherRooms = [this.seasons, this.funds, this.triggeredGifts, this.partyGoods, this.suits];
+    return [goldcfg, gemcfg, respackCfg, newbiepacks, clothpacks, orderpack, monthlyCfg, adcardCfg, piggyCfg, bagCards, ...ofOtherRooms];
+  }
+
+  private sell(row: SoldRow): void {
+    const goodsId = row.purchaseID ?? row.goodsID;
+    if (!goodsId) return;
+    this.goodsID += `${goodsId},`;
+    this._goodsPrice[goodsId] = (row.price ?? row.pricenum)!;
+    this.allConfig[goodsId] = row;
   }
 
   /** Where nothing is sold for money, free packs take the place of gems and gold. */

@@ -3,35 +3,32 @@ import type { PurchaseOutcome, Script } from '../../hosts/script';
 import { standIn } from '../../hosts/stand_in';
 import type { ScriptedStore } from '../../hosts/store';
 import { subResUrls } from '../../src/core/config_base';
-import { BUY_TYPE, EnumItemId } from '../../src/core/enums';
 import { pretend } from '../../src/core/features_fixture';
 import { Global } from '../../src/core/global';
 import { DataManager } from '../../src/core/records';
 import { dice } from '../../src/core/seeded';
-import type { CashPackRow } from '../../src/core/tables/shop_rows';
 import { clock } from '../../src/engine/clock';
 import { loader } from '../../src/engine/loader';
-import { CommonManager, ItemManager } from '../../src/items';
+import { PiggyBankManager } from '../../src/gifts/piggy_bank';
 import { begin, noon } from '../../src/items/fixture';
 import { AndroidSDK } from '../../src/platform/adapters/android_sdk';
 import { IOSSDK } from '../../src/platform/adapters/ios_sdk';
-import '../../src/store';
-import { checkOrder, deliverOrders } from '../../src/store/restore';
-import { StoreManager } from '../../src/store/shop';
-import { StoreConfig } from '../../src/store/store_config';
-import type { UIObject } from '../../src/toolkit';
+import { PurchaseManager } from '../../src/store';
+import { checkOrder, deliverOrders, goodsOf } from '../../src/store/restore';
+import type { PanelOpening } from '../../src/ui/panel_args';
+import { PanelManager } from '../../src/ui/panel_manager';
 import { memoryDisk, questionOf } from './fixture';
 import { GameServer } from './game_server';
+import { allProducts, amountOf, lasts, type Product } from './products';
 import { TrialTime } from './trial_time';
 
 /*
- * Buys in random ways. The store refuses, answers late, twice or never; requests and answers get lost; the game and its server end at any
+ * Buys all that is for sale in random ways. The store refuses, answers late, twice or never; requests and answers get lost; the game and its server end at any
  * moment. What was paid must have come exactly once when all is well again.
  */
 
 const outcomes: readonly PurchaseOutcome[] = ['paid', 'refused', 'cancelled', 'late', 'twice', 'vanishes'];
 const shells = { android: AndroidSDK, ios: IOSSDK } as const;
-const picture = { localToGlobal: () => ({ x: 0, y: 0 }) } as unknown as UIObject;
 
 /** What the schedules went through. */
 export interface Purchases {
@@ -49,11 +46,15 @@ export async function runPurchaseTrials(count: number, firstSeed = 1): Promise<P
   const { fetch, deployment } = globalThis;
   await loader.load(subResUrls);
   const time = new TrialTime(noon);
+  const { openPanel } = PanelManager.ins;
+  // Whatever opens is closed a moment later.
+  PanelManager.ins.openPanel = (_layer, _id, { onCloseHandler }: PanelOpening = {}) => void setTimeout(() => onCloseHandler?.(), 50);
   console.log = console.error = () => {};
   try {
     for (let seed = firstSeed; seed < firstSeed + count; seed++) await new PurchaseTrial(seed, time, sum).run();
   } finally {
     time.end();
+    PanelManager.ins.openPanel = openPanel;
     Object.assign(console, { log, error });
     Object.assign(globalThis, { fetch, deployment, nativeRuntime: undefined });
     pretend({ shell: undefined });
@@ -70,6 +71,9 @@ class PurchaseTrial {
   private server!: GameServer;
   private calm = false;
   private readonly story: string[] = [];
+  private products: readonly (readonly Product[])[] = [];
+  /** What the player wanted, the latest last. */
+  private readonly wishes: Product[] = [];
 
   private readonly draw: (below: number) => number;
 
@@ -89,13 +93,15 @@ class PurchaseTrial {
 
   async run(): Promise<void> {
     this.time.forget();
-    begin();
-    const before = wealth();
+    begin({ local_lv: { level: 30 } });
+    PiggyBankManager.inst.openEventOnGM(1);
+    this.products = allProducts();
+    const before = new Map(this.products.flat().flatMap(({ content }) => content.map(([item]) => [item, amountOf(item)])));
     for (let games = 1 + this.draw(4); games > 0; games--) {
       this.start();
       for (let purchases = this.draw(4); purchases > 0; purchases--) {
         this.script.purchase = outcomes[this.draw(outcomes.length)]!;
-        void this.buy();
+        this.buy();
         await this.play(this.draw(5) ? this.draw(4000) : this.draw(25_000));
       }
       this.tell('the game ends');
@@ -108,10 +114,25 @@ class PurchaseTrial {
       await this.play(15_000);
     }
     this.sum.paid += this.store.charged.length;
-    const due = { ...before };
-    for (const { goodsId } of this.store.charged) due[currencyOf(goodsId)]! += packOf(goodsId).rewardnum;
-    if (JSON.stringify(wealth()) !== JSON.stringify(due)) this.fail(`has ${JSON.stringify(wealth())}, has paid for ${JSON.stringify(due)}`);
-    if (this.store.undelivered.length) this.fail('the store still waits for a delivery');
+    this.check(before);
+  }
+
+  /** All that was paid has come once, but for a second payment of what can be had only once: the store pays that back. */
+  private check(due: Map<number, number>): void {
+    const { charged, undelivered } = this.store;
+    for (const { goodsId, content, isHad } of this.products.flat()) {
+      const ofThese = ({ order }: { order: string }): boolean => goodsOf(order) === goodsId;
+      const payments = charged.filter(ofThese).length;
+      if (payments > this.wishes.filter((wish) => wish.goodsId === goodsId).length) this.fail(`a second tap has paid for ${goodsId}`);
+      const deliveries = isHad ? Math.min(payments, 1) : payments;
+      if (isHad && isHad() !== payments > 0) this.fail(`${goodsId} was paid ${payments} times, and is had: ${isHad()}`);
+      if (undelivered.filter(ofThese).length !== payments - deliveries) this.fail(`the store still waits for a delivery of ${goodsId}`);
+      for (const [item, count] of content) due.set(item, due.get(item)! + count * deliveries);
+    }
+    for (const [item, count] of due) {
+      const expected = lasts(item) ? Math.min(count, 1) : count;
+      if (amountOf(item) !== expected) this.fail(`has ${amountOf(item)} of ${item}, and should have ${expected}`);
+    }
   }
 
   /** The game starts with what the device has kept, and shows what was not delivered. */
@@ -126,6 +147,8 @@ class PurchaseTrial {
     const saveServerData = (): Promise<void> => new Promise((resolve) => setTimeout(resolve, this.draw(900)));
     pretend({
       shell: new shells[this.system](),
+      // Payments of an earlier game are none of this one.
+      purchases: new PurchaseManager(),
       server: { curServerTime: noon, saveServerData, saveRewardData() {}, LogPurchase: async () => {} },
     });
     void checkOrder().then((orders) => {
@@ -136,19 +159,14 @@ class PurchaseTrial {
     });
   }
 
-  /** As the shop does. */
-  private async buy(): Promise<void> {
-    const { gemcfg, goldcfg } = StoreConfig.ins;
-    const forGems = this.draw(2) === 0;
-    const packs = Object.values(forGems ? gemcfg : goldcfg);
-    const pack = packs[this.draw(packs.length)]!;
-    this.tell(`buys ${pack.purchaseID}, which is ${this.script.purchase}`);
-    if (!(await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.CASH, pack.pricenum, null, pack.purchaseID))) return;
-    this.tell(`gets ${pack.purchaseID}`);
-    const item = ItemManager.inst.createItemDataByIdAndNum(currencyOf(String(pack.purchaseID)), pack.rewardnum)!;
-    const { ins: shop } = StoreManager;
-    if (forGems) shop.getDiamondReward(pack.id, item, picture);
-    else shop.getGoldReward(pack.id, item, picture);
+  /** Any family of products is as likely as the others. Many players try again, and some fingers tap twice. */
+  private buy(): void {
+    const family = this.products[this.draw(this.products.length)]!;
+    const last = this.wishes.at(-1);
+    const product = last && this.draw(2) ? last : family[this.draw(family.length)]!;
+    this.wishes.push(product);
+    this.tell(`buys ${product.goodsId}, which is ${this.script.purchase}`);
+    for (let taps = 1 + this.draw(2); taps > 0; taps--) void product.buy();
   }
 
   /** Some games end before their last frame is drawn. */
@@ -180,17 +198,4 @@ class PurchaseTrial {
   private fail(what: string): never {
     throw new Error(`purchases ${this.seed} (${this.system}): ${what}\n${this.story.join('\n')}`);
   }
-}
-
-/** Gems and gold, by their ids. */
-function wealth(): Record<number, number> {
-  return Object.fromEntries([EnumItemId.Diamond, EnumItemId.Gold].map((id) => [id, CommonManager.ins.getCoinItemNumById(id)]));
-}
-
-function packOf(goodsId: string): CashPackRow {
-  return StoreConfig.ins.allConfig[goodsId] as CashPackRow;
-}
-
-function currencyOf(goodsId: string): number {
-  return goodsId.startsWith('1001') ? EnumItemId.Diamond : EnumItemId.Gold;
 }

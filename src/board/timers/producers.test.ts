@@ -77,12 +77,16 @@ describe('a toolbox', () => {
     expect(holds()).toBe(24);
   });
 
-  it('is filled for gems, a free use or a video', () => {
+  it('is filled for gems, a free use, which counts as well, or a video', () => {
+    const setDiamondEvent = vi.fn();
     expect(speedUp(box)).toBe(true);
     expect([holds(), gems()]).toEqual([8, 98]);
     tap(box, 8);
     UserManager.ins.record.motherPropAddSpeedFreeTimes = 1;
+    pretend({ operation: { setDiamondEvent } });
     expect([speedUp(box), gems(), UserManager.ins.record.motherPropAddSpeedFreeTimes]).toEqual([true, 98, 0]);
+    expect(setDiamondEvent.mock.calls).toEqual([[`30${box.itemID}`, 0]]);
+    pretend({ operation: undefined });
     tap(box, 8);
     expect([speedUpForVideo(box), holds(), speedUpForVideo(box)]).toEqual([true, 8, false]);
   });

@@ -25,7 +25,6 @@ const [roleScale, belowEdge] = [1.1, 320];
 export class BuyBagVipPanel extends UI_BuyBagVipPanel {
   private role: Model | undefined;
   /** The payment is under way. */
-  private paying = false;
 
   override init(): void {
     this.m_list_item.itemRenderer = (index, row: UI_VipBagSlot) => this.onRenderItem(index, row);
@@ -62,12 +61,7 @@ export class BuyBagVipPanel extends UI_BuyBagVipPanel {
   }
 
   private async onBuy(): Promise<void> {
-    if (this.paying) return;
-    this.paying = true;
-    const paid = await BagManager.inst.BuyVipSlot(CardType.trial).finally(() => {
-      this.paying = false;
-    });
-    if (!paid) return;
+    if (!(await BagManager.inst.BuyVipSlot(CardType.trial))) return;
     EventManager.ins.emit(EventType.UPDATE_MENU_LIST2);
     this.close();
   }

@@ -4,6 +4,7 @@ import { pretend } from '../../core/features_fixture';
 import { Global } from '../../core/global';
 import type { ClothTimeRow } from '../../core/tables/cloth_mall_rows';
 import { CommonManager, ItemManager } from '../../items';
+import { PurchaseManager } from '../../store';
 import { WardrobeManager } from '../../wardrobe';
 import { ClothMallManager } from '..';
 import { begin } from '../fixture';
@@ -43,17 +44,17 @@ test('two taps pay once; who has too little pays nothing', async () => {
 });
 
 test('a suit is paid for once, also when its sale ends and half of it is owned', async () => {
-  const pay: ((paid: boolean) => void)[] = [];
-  const checkAndBuy = vi.fn(() => new Promise<boolean>((resolve) => pay.push(resolve)));
-  pretend({ purchases: { checkAndBuy, getUserPurchaseTotal: () => 0 } });
+  const pay: ((order: string) => void)[] = [];
+  const BuyGoods = vi.fn(() => new Promise<string>((resolve) => pay.push(resolve)));
+  pretend({ shell: { BuyGoods, consume: async () => true }, purchases: PurchaseManager.ins });
   const [first, ...others] = mall.getCustomizeModelClothIDs(3);
   ItemManager.inst.addItem(first!, 1);
   const bought = [mall.buyCustomize(3), mall.buyCustomize(3)];
   vi.spyOn(mall, 'checkCustomizedOutdated').mockReturnValue(true);
-  pay[0]!(true);
+  pay[0]!('2100003a');
   await Promise.all(bought);
   await mall.buyCustomize(3);
-  expect([checkAndBuy.mock.calls.length, others.every(owns), amount(stars)]).toEqual([1, true, 20]);
+  expect([BuyGoods.mock.calls.length, others.every(owns), amount(stars)]).toEqual([1, true, 20]);
   expect([mall.record.hasBuyCustomizedID, mall.record.customizNew[3]]).toEqual([[3], 0]);
   vi.restoreAllMocks();
 });

@@ -1,9 +1,8 @@
 import { ConfigBase, res_assign } from '../../core/config_base';
-import { features } from '../../core/features';
 import type { ClothMallRow, ClothTimeRow, CustomizedRow } from '../../core/tables/cloth_mall_rows';
-import { type Rows, rowsOf } from '../../core/tables/rows';
+import type { Rows } from '../../core/tables/rows';
 
-/** Clothes for sale: whole suits and single pieces, and when suits are sold. The suits are goods of the store from then on. */
+/** Clothes for sale: whole suits and single pieces, and when suits are sold. */
 export class ClothMallConfig extends ConfigBase {
   static get ins(): ClothMallConfig {
     return this.instance();
@@ -13,9 +12,7 @@ export class ClothMallConfig extends ConfigBase {
   @res_assign('config/clothmall') declare private readonly _clothmallCfg: Rows<ClothMallRow>;
   @res_assign('config/specialClothTime') declare private readonly _timeCfg: Rows<ClothTimeRow>;
 
-  _init_(): void {
-    for (const suit of rowsOf(this._customizedCfg)) features.storeConfig?.addGoods(suit.purchaseID, suit.price, suit);
-  }
+  _init_(): void {}
 
   get customizedCfg(): Rows<CustomizedRow> {
     return this._customizedCfg;

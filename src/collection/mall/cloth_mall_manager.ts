@@ -19,9 +19,6 @@ const [gems, , free] = [1, 2, 3] satisfies ClothMallRow['type'][];
 export class ClothMallManager extends ClothMallNews {
   private static made: ClothMallManager | undefined;
 
-  /** Rows whose payment is under way: a second tap pays nothing. */
-  private readonly paying = new Set<object>();
-
   static get ins(): ClothMallManager {
     ClothMallManager.made ??= new ClothMallManager();
     return ClothMallManager.made;
@@ -52,7 +49,7 @@ export class ClothMallManager extends ClothMallNews {
     }
     const { price = 0, type } = row;
     const currency = type === gems ? BUY_TYPE.DIAMOND : BUY_TYPE.GOLD;
-    if (!(await this.payOnce(row, currency, price))) return;
+    if (!(await pay(currency, price))) return;
     this.handoutClothmallReward(cloth);
     if (type === gems) features.operation?.setDiamondEvent(EnumDiamondType.CLOTHMALL + cloth, price);
     else features.operation?.setGoldCostEvent(EnumGoldCostType.CLOTHMALL + cloth, price);
@@ -68,7 +65,7 @@ export class ClothMallManager extends ClothMallNews {
   async buyCustomize(suit: number): Promise<void> {
     const row = this.allCustomizedCfg[suit];
     if (!row || !this.checkCustomizeCanBuy(suit)) return;
-    if (!(await this.payOnce(row, BUY_TYPE.CASH, row.price, row.purchaseID))) return;
+    if (!(await pay(BUY_TYPE.CASH, row.price, row.purchaseID))) return;
     this.handoutCustomize(suit);
     PanelManager.ins.closePanel('ClothMallDetailsPanel');
     features.server?.saveRewardData();
@@ -94,11 +91,8 @@ export class ClothMallManager extends ClothMallNews {
     if (stars) features.operation?.setGetStarEvent(stars, kind);
     PanelManager.ins.openPanel('tipView', 'CommonClothmallRewardPanel', { panelData: [reward], onCloseHandler });
   }
+}
 
-  private async payOnce(row: object, type: BUY_TYPE, price: number, goodsId?: number): Promise<boolean> {
-    if (this.paying.has(row)) return false;
-    this.paying.add(row);
-    const buy = ItemManager.inst.BuyItemByTypeAndAmount(type, price, null, goodsId, undefined, undefined, CurrencyUseSource.clothmall);
-    return buy.finally(() => this.paying.delete(row));
-  }
+function pay(type: BUY_TYPE, price: number, goodsId?: number): Promise<boolean> {
+  return ItemManager.inst.BuyItemByTypeAndAmount(type, price, null, goodsId, undefined, undefined, CurrencyUseSource.clothmall);
 }

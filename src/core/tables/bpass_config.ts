@@ -1,6 +1,5 @@
 import { ConfigBase, res_assign } from '../config_base';
-import { features } from '../features';
-import { type Rows, rowsOf } from './rows';
+import type { Rows } from './rows';
 
 export interface BpassLevelRow {
   id: number;
@@ -32,7 +31,7 @@ export interface BpassRow {
   rewards: Readonly<Record<string, BpassLevelRow>>;
 }
 
-/** The seasons of the battle pass. Their passes are for sale from the moment this table exists. */
+/** The seasons of the battle pass. */
 export class BPassConfig extends ConfigBase {
   static get ins(): BPassConfig {
     return this.instance();
@@ -40,11 +39,7 @@ export class BPassConfig extends ConfigBase {
 
   @res_assign('config/bpass') declare private readonly _config: Rows<BpassRow>;
 
-  _init_(): void {
-    for (const season of rowsOf(this._config)) {
-      if (season.goodsID) features.storeConfig?.addGoods(season.goodsID, season.price, season);
-    }
-  }
+  _init_(): void {}
 
   get config(): Rows<BpassRow> {
     return this._config;

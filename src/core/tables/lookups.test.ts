@@ -73,17 +73,3 @@ describe('errands', () => {
     expect(SideTaskConfig.ins.getSideTaskBeanById(991, 3)).toBeUndefined();
   });
 });
-
-describe('seasons', () => {
-  it('put their passes up for sale once, in order', async () => {
-    const season = { id: 3, price: 699, goodsID: 1900003 };
-    tables({ bpass: { 3: season, 2: { id: 2, price: 699 }, 1: { id: 1, price: 499, goodsID: 1900001 } } });
-    const { pretend } = await import('../features_fixture');
-    const addGoods = vi.fn();
-    pretend({ storeConfig: { addGoods } });
-    const { BPassConfig } = await import('./bpass_config');
-    expect(BPassConfig.ins).toBe(BPassConfig.ins);
-    expect(addGoods.mock.calls.map(([goods]) => goods)).toEqual([1900001, 1900003]);
-    expect(addGoods).toHaveBeenLastCalledWith(1900003, 699, season);
-  });
-});

@@ -19,7 +19,6 @@ const moreSlots = 600004;
 /** Sells the noble card for a week, and has today's reward for who owns one. */
 export class BagVipWeeklyPanel extends UI_BagVipWeeklyPanel {
   private closed: Action;
-  private paying = false;
 
   override init(): void {
     const { m_comp_node: card } = this;
@@ -84,11 +83,6 @@ export class BagVipWeeklyPanel extends UI_BagVipWeeklyPanel {
   }
 
   private async buy(): Promise<void> {
-    if (this.paying) return;
-    this.paying = true;
-    const paid = await BagManager.inst.BuyVipSlot(CardType.weekly).finally(() => {
-      this.paying = false;
-    });
-    if (paid) this.updateUI(true);
+    if (await BagManager.inst.BuyVipSlot(CardType.weekly)) this.updateUI(true);
   }
 }

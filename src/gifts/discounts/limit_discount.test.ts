@@ -126,10 +126,4 @@ describe('the shop', () => {
     expect([...shop.map_ids.values()].map(({ itemID }) => String(itemID))).toEqual([other, sold]);
     expect([await shop.buy(0), OrderManager.ins.extraOrder]).toEqual([true, [Number(other)]]);
   });
-
-  it('lets a pack for the same order go first', () => {
-    const checkOrderPackPop = vi.fn();
-    pretend({ gifts: { orderPackPop: true, checkOrderPackPop } });
-    expect([serve(), checkOrderPackPop.mock.calls.length, shop._popStore]).toEqual([true, 1, false]);
-  });
 });

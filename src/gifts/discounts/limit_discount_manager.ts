@@ -1,7 +1,7 @@
 import { ComposeManager, EnumSellRecord } from '../../board';
 import { EnumDiamondType } from '../../core/analytics_enums';
 import { BUY_TYPE, EnumParticularItem, EnumSubsidiaryEvent } from '../../core/enums';
-import { EventManager, TimeEventManager } from '../../core/event_manager';
+import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { random } from '../../core/random';
@@ -12,8 +12,7 @@ import { CurrencyUseSource, ItemManager, LevelManager } from '../../items';
 import { OrderManager } from '../../orders';
 import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
-import { PiggyBankManager } from '../piggy_bank';
-import { isQuietMoment } from '../quiet_moment';
+import { dueOffers } from '../due_offers';
 import { chooseGoods, type DiscountItemState } from './discount_goods';
 
 @data_bind('local_limitDiscount')
@@ -42,17 +41,19 @@ export class LimitDiscountManager {
   /** The goods by their place, and their places. */
   readonly map_ids = new Map<number, DiscountItemState>();
   m_itemIds: readonly number[] = [];
-  /** Packs for orders wait meanwhile. */
-  _popStore = false;
   private m_inDiscountStore = false;
-  /** The bottle of stars was shown first: then the shop only stands on the board. */
-  private _hasPopPiggy = false;
-  /** Its screen comes up by itself in the next quiet moment. */
-  private waitsForScreen = false;
+  /** Its screen comes up by itself on this visit or never: if another offer goes first, the shop only stands on the board. */
+  private dueOn: number | undefined;
   private readonly record = DataManager.inst.getDataRecorde<LimitDiscountRecord>('local_limitDiscount');
 
   private constructor() {
-    TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.comeUp);
+    dueOffers.enter('flash sale', {
+      isDue: () => this.dueOn === dueOffers.visit && ComposeManager.inst.m_composePanelOpen && this.getCd() !== undefined,
+      show: () => {
+        this.dueOn = undefined;
+        PanelManager.ins.openPanel('top', 'LimitDiscountPanel');
+      },
+    });
   }
 
   // Opening
@@ -61,18 +62,9 @@ export class LimitDiscountManager {
   triggerStore(): void {
     const { inst: board } = ComposeManager;
     if (board.inSubBoard() && features.subsidiary?.getIntoSubType() === EnumSubsidiaryEvent.birthDay) return;
-    this._popStore = true;
-    if (PiggyBankManager.inst.isComingUp) {
-      this._hasPopPiggy = true;
-      PiggyBankManager.inst.addPopWindow('LimitDiscountPanel');
-      return;
-    }
-    if (board.findEmptyGrid(-1, -1, true) && this.checkProbability()) {
-      board.addGridData(limitStore);
-      this.waitsForScreen = !this._hasPopPiggy && !features.gifts?.orderPackPop;
-      this._hasPopPiggy = false;
-    }
-    if (!this.waitsForScreen) this.checkOrderPack();
+    if (!board.findEmptyGrid(-1, -1, true) || !this.checkProbability()) return;
+    board.addGridData(limitStore);
+    this.dueOn = dueOffers.visit;
   }
 
   /** Answers whether the shop has opened. */
@@ -157,12 +149,6 @@ export class LimitDiscountManager {
     if ([...this.map_ids.values()].every(({ isBuy }) => isBuy)) this.onTimeComplete();
   }
 
-  /** A pack for an order may come up again. */
-  checkOrderPack(): void {
-    this._popStore = false;
-    features.gifts?.checkOrderPackPop();
-  }
-
   resetData(): void {
     Object.assign(this.record, { m_now: 0, m_count: 0 });
   }
@@ -193,17 +179,6 @@ export class LimitDiscountManager {
     if (!ComposeManager.inst.findEmptyGrid()) return '没有空位';
     if (this.checkDuration()) return '只能添加一个限时商店';
     return this.open() ? undefined : '没有订单结果, 不添加限时商店';
-  }
-
-  private comeUp(): void {
-    if (!this.waitsForScreen) return;
-    if (this.getCd() === undefined) {
-      this.waitsForScreen = false;
-      this.checkOrderPack();
-    } else if (ComposeManager.inst.m_composePanelOpen && isQuietMoment()) {
-      this.waitsForScreen = false;
-      PanelManager.ins.openPanel('top', 'LimitDiscountPanel');
-    }
   }
 
   private onTimeComplete(): void {

@@ -72,14 +72,6 @@ export class GrowManager {
     return Object.keys(this.curGrowCfg?.reward ?? {}).map(Number);
   }
 
-  get curGrowMinLv(): number | undefined {
-    return this.levels[0];
-  }
-
-  get curGrowMaxLv(): number | undefined {
-    return this.levels.at(-1);
-  }
-
   getNextBeanIDByID(level: number): number | undefined {
     return this.levels.find((other) => other > level);
   }

@@ -13,8 +13,10 @@ import { getMenuEventIDs } from '../../festivals';
 import { LevelManager, showReward } from '../../items';
 import { StoreConfig } from '../../store/store_config';
 import { PanelManager } from '../../ui/panel_manager';
+import type { GiftRecord } from './gift_record';
 import { NewGiftManager } from './new_gift_manager';
-import { OrderPacks } from './order_packs';
+import type { NewbiePack } from './newbie_pack';
+import type { OrderPacks } from './order_packs';
 import { handOver, payFor } from './payment';
 
 type Action = (() => void) | null | undefined;
@@ -24,12 +26,18 @@ const neverOpened = -1;
 const exclusive = 1;
 
 /** Which offers have a button or a card on other screens, when these show a dot, and where they lead. */
-export abstract class GiftEntries extends OrderPacks {
+export class GiftEntries {
   /** The player's level from which the exclusive offers show. */
   readonly exclusiveLevel = 4;
   readonly parkLevel = 5;
   /** What the list of offers had when it was last looked at. */
   m_ids: string[] = [];
+
+  constructor(
+    readonly record: GiftRecord,
+    private readonly newbiePack: NewbiePack,
+    private readonly orderPacks: OrderPacks,
+  ) {}
 
   // The left column of the main screen
 
@@ -46,7 +54,7 @@ export abstract class GiftEntries extends OrderPacks {
 
   getMenuGiftIDs(): string[] {
     return showing([
-      [EnumMenuGiftBtn.newbiepack, this.checkNewbipackIsAlive()],
+      [EnumMenuGiftBtn.newbiepack, this.newbiePack.checkNewbipackIsAlive()],
       [EnumMenuGiftBtn.orderpack, NewGiftManager.ins.checkHaveOrderPack()],
     ]);
   }
@@ -63,8 +71,10 @@ export abstract class GiftEntries extends OrderPacks {
 
   /** When the offer for orders that began last ends, or a later one that a gift has brought. */
   getLastEndTime(): number | undefined {
-    const [latest] = this.getAliveOrderPackIDArr(true);
-    const ends = [latest && this.getOrderpackEndTimeById(latest), NewGiftManager.ins.getLastEndTime()].filter((end) => end !== undefined);
+    const [latest] = this.orderPacks.getAliveOrderPackIDArr(true);
+    const ends = [latest && this.orderPacks.getOrderpackEndTimeById(latest), NewGiftManager.ins.getLastEndTime()].filter(
+      (end) => end !== undefined,
+    );
     return ends.length ? Math.max(...ends) : undefined;
   }
 

@@ -1,82 +1,112 @@
 import { ComposeManager } from '../../board';
 import { EnumNewTrigger } from '../../core/enums';
-import { TimeEventManager } from '../../core/event_manager';
-import { EventType } from '../../core/event_type';
-import { features } from '../../core/features';
 import { Global } from '../../core/global';
+import { joined } from '../../core/joined';
+import { DataManager } from '../../core/records';
 import { rowsOf } from '../../core/tables/rows';
 import { onRenewal } from '../../items/record_renewal';
 import { PanelManager } from '../../ui/panel_manager';
-import { isQuietMoment } from '../quiet_moment';
+import { dueOffers } from '../due_offers';
 import { GiftEntries } from './gift_entries';
+import type { GiftRecord } from './gift_record';
 import { NewGiftManager } from './new_gift_manager';
+import { NewbiePack } from './newbie_pack';
+import { OrderPacks } from './order_packs';
+import { ShortagePacks } from './shortage_packs';
 
-/** The packs that the game puts in front of the player: for who runs short, for new players, and for orders. */
-export class GiftManager extends GiftEntries {
-  private static made: GiftManager | undefined;
+/** When packs begin, come up and are bought without their screen. */
+class PackEvents {
+  constructor(
+    private readonly shortages: ShortagePacks,
+    private readonly newbies: NewbiePack,
+    private readonly orders: OrderPacks,
+  ) {}
 
-  static get ins(): GiftManager {
-    GiftManager.made ??= new GiftManager();
-    return GiftManager.made;
-  }
-
-  private constructor() {
-    super();
+  init(): void {
     this.resume();
     onRenewal('local_gift', this, this.forget, this.resume);
-    TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.comeUp);
+    const { newbies, orders } = this;
+    dueOffers.enter('newbie pack', {
+      isDue: () => newbies.popNewbiepack,
+      show: () => {
+        newbies.popNewbiepack = false;
+        if (newbies.checkNewbipackPop()) PanelManager.ins.openPanel('top', 'NewbipackPanel');
+      },
+    });
+    dueOffers.enter('order pack', {
+      isDue: () => this.hasOrderPack && ComposeManager.inst.inMainBoard(),
+      show: () => {
+        orders.orderPackPop = false;
+        PanelManager.ins.openPanel('top', 'OrderPackPanel');
+      },
+    });
   }
 
   /** An order has come to the main board for the first time (2), or was done on either board (1). */
   checkOrderPackTrigger(order: number, kind: 1 | 2): void {
     if (!Global.openPurchase()) return;
-    this.checkNewbiepackTrigger(`${kind}_${order}`);
-    if (!this.popNewbiepack) {
-      this.beginOrderPack(`${kind}:${order}`);
-      if (!this.orderPackPop) this.beginGift(order, kind);
+    this.newbies.checkNewbiepackTrigger(`${kind}_${order}`);
+    if (!this.newbies.popNewbiepack) {
+      this.orders.beginOrderPack(`${kind}:${order}`);
+      if (!this.hasOrderPack) beginGift(order, kind);
     }
-    this.comeUp();
+    dueOffers.comeUp();
   }
 
   /** The order list has settled: a pack that has just begun may come up. */
   checkOrderPackPop(): void {
-    this.comeUp();
+    dueOffers.comeUp();
   }
 
   /** A pack was delivered without its screen: it counts as bought, and is no longer on offer. */
   notePackBought(goodsId: number): void {
     const isIt = ({ purchaseID }: { purchaseID: number | string }): boolean => Number(purchaseID) === goodsId;
-    const shortage = rowsOf(this.respackCfg).find(isIt);
-    const order = rowsOf(this.orderpack).find(isIt);
-    if (shortage) this.noteRespackBought(shortage);
-    else if (order) this.noteOrderPackBought(order.id);
-    else if (this.newbiepack && isIt(this.newbiepack)) this.endNewbiepack();
+    const { shortages, newbies, orders } = this;
+    const shortage = rowsOf(shortages.respackCfg).find(isIt);
+    const order = rowsOf(orders.orderpack).find(isIt);
+    if (shortage) shortages.noteRespackBought(shortage);
+    else if (order) orders.noteOrderPackBought(order.id);
+    else if (newbies.newbiepack && isIt(newbies.newbiepack)) newbies.endNewbiepack();
   }
 
-  private beginGift(order: number, kind: 1 | 2): void {
-    NewGiftManager.ins.checkNewGiftTrigger(kind === 1 ? EnumNewTrigger.finishOrder : EnumNewTrigger.addOrder, order);
-    NewGiftManager.ins.popNewGiftUIByGoodsID();
-  }
-
-  /** What waits for its screen gets it in the next quiet moment, one pack at a time. */
-  private comeUp(): void {
-    if (!(this.popNewbiepack || this.orderPackPop) || !isQuietMoment()) return;
-    if (this.popNewbiepack) {
-      this.popNewbiepack = false;
-      if (this.checkNewbipackPop()) PanelManager.ins.openPanel('top', 'NewbipackPanel');
-    } else if (ComposeManager.inst.inMainBoard() && !features.limitDiscount?._popStore) {
-      this.orderPackPop = false;
-      if (NewGiftManager.ins.checkHaveOrderPack()) PanelManager.ins.openPanel('top', 'OrderPackPanel');
-    }
+  /** One waits for its screen, and is still on sale. */
+  private get hasOrderPack(): boolean {
+    return this.orders.orderPackPop && NewGiftManager.ins.checkHaveOrderPack();
   }
 
   private forget(): void {
-    this.popNewbiepack = false;
-    this.orderPackPop = false;
+    this.newbies.popNewbiepack = false;
+    this.orders.orderPackPop = false;
   }
 
   private resume(): void {
-    this.initOrderPackTimer();
-    this.addNewbiepackTimer();
+    this.orders.initOrderPackTimer();
+    this.newbies.addNewbiepackTimer();
   }
 }
+
+function beginGift(order: number, kind: 1 | 2): void {
+  NewGiftManager.ins.checkNewGiftTrigger(kind === 1 ? EnumNewTrigger.finishOrder : EnumNewTrigger.addOrder, order);
+  NewGiftManager.ins.popNewGiftUIByGoodsID();
+}
+
+function build() {
+  const record = DataManager.inst.getDataRecorde<GiftRecord>('local_gift');
+  const [shortages, newbies, orders] = [new ShortagePacks(record), new NewbiePack(record), new OrderPacks(record)];
+  return joined(new PackEvents(shortages, newbies, orders), shortages, newbies, orders, new GiftEntries(record, newbies, orders));
+}
+
+/** The packs that the game puts in front of the player: for who runs short, for new players, and for orders. */
+export type GiftManager = ReturnType<typeof build>;
+
+let made: GiftManager | undefined;
+
+export const GiftManager = {
+  get ins(): GiftManager {
+    if (!made) {
+      made = build();
+      made.init();
+    }
+    return made;
+  },
+};

@@ -2,7 +2,6 @@ import { ConfigBase, res_assign } from '../../core/config_base';
 import { EnumNewTrigger } from '../../core/enums';
 import type { TriggeredGiftRow } from '../../core/tables/offer_rows';
 import { type Rows, rowsOf } from '../../core/tables/rows';
-import { StoreConfig } from '../../store/store_config';
 
 const triggers: readonly number[] = Object.values(EnumNewTrigger);
 
@@ -21,7 +20,6 @@ export class GiftNewConfig extends ConfigBase {
   _init_(): void {
     for (const row of rowsOf(this.cfg)) {
       if (!row.purchaseID) continue;
-      StoreConfig.ins.addGoods(row.purchaseID, row.price, row);
       this.byGoods.set(Number(row.purchaseID), row);
       const kinds = new Set(row.unlocklv.map((condition) => Number.parseInt(condition, 10)));
       for (const kind of kinds) if (triggers.includes(kind)) this.byTrigger.set(kind, [...this.giftsFor(kind), row]);

@@ -138,10 +138,6 @@ export class NewGiftManager {
 
   // Questions
 
-  checkNewGiftByGoodsID(goodsID: number): boolean {
-    return this.getBeanByGoodsID(goodsID) !== undefined;
-  }
-
   getBeanByGoodsID(goodsID: number): TriggeredGiftRow | undefined {
     return this.config.getByGoodsID(goodsID);
   }

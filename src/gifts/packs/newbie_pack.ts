@@ -9,16 +9,18 @@ import type { NewbiePackRow } from '../../core/tables/offer_rows';
 import { TimeEventType, TimeManager } from '../../core/time_manager';
 import { CommonManager, ItemManager } from '../../items';
 import { StoreConfig } from '../../store/store_config';
+import type { GiftRecord } from './gift_record';
 import { handOver, payFor } from './payment';
-import { ShortagePacks } from './shortage_packs';
 
 const hour = 3_600_000;
 const { NEWBIPACK_END } = TimeEventType;
 
 /** The pack for new players, which an early order brings, once and for three days. */
-export abstract class NewbiePack extends ShortagePacks {
+export class NewbiePack {
   /** It has begun, and its screen has not come up yet. */
   popNewbiepack = false;
+
+  constructor(private readonly saved: GiftRecord) {}
 
   get newbiepack(): NewbiePackRow | undefined {
     return StoreConfig.ins.newbiepackCfg;
@@ -29,12 +31,12 @@ export abstract class NewbiePack extends ShortagePacks {
   }
 
   checkNewbipackIsAlive(): boolean {
-    return Global.openPurchase() && (this.record.newbiepackEndTime ?? 0) > serverTime();
+    return Global.openPurchase() && (this.saved.newbiepackEndTime ?? 0) > serverTime();
   }
 
   /** Whether it may come up by itself. Who asks shows it then. */
   checkNewbipackPop(): boolean {
-    const { newbiepack: pack, record } = this;
+    const { newbiepack: pack, saved: record } = this;
     if (!pack || !this.checkNewbipackIsAlive() || record.newbiepackCD > serverTime()) return false;
     record.newbiepackCD = serverTime() + pack.cooldown * 1000;
     return true;
@@ -42,7 +44,7 @@ export abstract class NewbiePack extends ShortagePacks {
 
   /** `occasion` is the kind of what an order did and its number: "2_13". */
   checkNewbiepackTrigger(occasion: string): void {
-    const { newbiepack: pack, record } = this;
+    const { newbiepack: pack, saved: record } = this;
     if (!pack || occasion !== pack.condition || record.newbiepackEndTime !== undefined || !Global.openPurchase()) return;
     record.newbiepackTriggerTime = serverTime();
     record.newbiepackEndTime = record.newbiepackTriggerTime + pack.limittime * hour;
@@ -52,7 +54,7 @@ export abstract class NewbiePack extends ShortagePacks {
   }
 
   addNewbiepackTimer(): void {
-    const { newbiepackEndTime: end = 0 } = this.record;
+    const { newbiepackEndTime: end = 0 } = this.saved;
     if (end <= serverTime()) return;
     TimeManager.ins.addTimerHandler(NEWBIPACK_END, end, () => EventManager.ins.emit(EventType.UPDATE_MENU_LIST_BTN));
   }
@@ -60,7 +62,7 @@ export abstract class NewbiePack extends ShortagePacks {
   /** Answers whether the player has it now. Where nothing is sold, videos pay for it, one at a time. */
   async buyNewbipackTotalReward(): Promise<boolean> {
     const { newbiepack: pack } = this;
-    if (!pack || this.record.newbiepackEndTime === 0) return false;
+    if (!pack || this.saved.newbiepackEndTime === 0) return false;
     const paid = Global.openPurchase() ? await payFor(pack.purchaseID, pack.price) : await this.watchForNewbiePack();
     if (paid) this.getNewbiPack();
     return paid;
@@ -72,20 +74,20 @@ export abstract class NewbiePack extends ShortagePacks {
   }
 
   getNewbipackAdTimes(): number {
-    return this.record.newbipackWatchAdTimes;
+    return this.saved.newbipackWatchAdTimes;
   }
 
   addNewbipackWatchAdTimes(num = 1): void {
-    this.record.newbipackWatchAdTimes += num;
+    this.saved.newbipackWatchAdTimes += num;
   }
 
   checkNewbipackAdTimesEnough(): boolean {
     return this.newbiepack !== undefined && this.getNewbipackAdTimes() >= this.newbiepack.ad;
   }
 
-  protected endNewbiepack(): void {
+  endNewbiepack(): void {
     TimeManager.ins.removeTimerHandler(NEWBIPACK_END);
-    this.record.newbiepackEndTime = 0;
+    this.saved.newbiepackEndTime = 0;
     this.popNewbiepack = false;
     EventManager.ins.emit(EventType.UPDATE_MENU_LIST_BTN);
   }

@@ -6,23 +6,25 @@ import type { OrderPackRow } from '../../core/tables/offer_rows';
 import { type Rows, rowsOf } from '../../core/tables/rows';
 import { TimeEventType, TimeManager } from '../../core/time_manager';
 import { StoreConfig } from '../../store/store_config';
-import { NewbiePack } from './newbie_pack';
+import type { GiftRecord } from './gift_record';
 import { handOver, payFor } from './payment';
 
 const minute = 60_000;
 const timerOf = (id: number): string => TimeEventType.ORDERPACK_END + id;
 
 /** Packs with what an order needs. Each is offered for some minutes whenever such an order comes, until it is bought. */
-export abstract class OrderPacks extends NewbiePack {
+export class OrderPacks {
   /** One has begun, and its screen has not come up yet. */
   orderPackPop = false;
+
+  constructor(private readonly saved: GiftRecord) {}
 
   get orderpack(): Rows<OrderPackRow> {
     return StoreConfig.ins.orderpack;
   }
 
   getOrderpackEndTimeById(id: number): number | undefined {
-    return this.record.orderpackEndTime[id];
+    return this.saved.orderpackEndTime[id];
   }
 
   getOrderPackLimitTimeByID(id: number): number {
@@ -58,32 +60,32 @@ export abstract class OrderPacks extends NewbiePack {
 
   addOrderPackTimerById(id: number): void {
     TimeManager.ins.addTimerHandler(timerOf(id), this.getOrderpackEndTimeById(id), () => {
-      delete this.record.orderpackEndTime[id];
+      delete this.saved.orderpackEndTime[id];
       this.setOrderPackOpenChangeEvent();
     });
   }
 
   /** At most one pack begins with an order. `occasion` is the kind of what the order did and its number: "2:30". */
-  protected beginOrderPack(occasion: string): void {
+  beginOrderPack(occasion: string): void {
     const pack = rowsOf(this.orderpack).find(
       ({ id, condition }) =>
         condition.includes(occasion) && !this.isBought(id) && !((this.getOrderpackEndTimeById(id) ?? 0) >= serverTime()),
     );
     if (!pack) return;
-    this.record.orderpackEndTime[pack.id] = serverTime() + this.getOrderPackLimitTimeByID(pack.id);
+    this.saved.orderpackEndTime[pack.id] = serverTime() + this.getOrderPackLimitTimeByID(pack.id);
     this.orderPackPop = true;
     this.addOrderPackTimerById(pack.id);
     EventManager.ins.emit(EventType.UPDATE_ORDERPACK_LIST);
   }
 
-  protected noteOrderPackBought(id: number): void {
-    if (!this.isBought(id)) this.record.hasBuyOrderPackIDArr.push(id);
+  noteOrderPackBought(id: number): void {
+    if (!this.isBought(id)) this.saved.hasBuyOrderPackIDArr.push(id);
     TimeManager.ins.removeTimerHandler(timerOf(id));
     EventManager.ins.emit(EventType.ORDER_PACK_BUY_SUC);
   }
 
   private isBought(id: number): boolean {
-    return this.record.hasBuyOrderPackIDArr.includes(id);
+    return this.saved.hasBuyOrderPackIDArr.includes(id);
   }
 
   private isRunning(id: number): boolean {

@@ -12,6 +12,7 @@ import { loader } from '../../engine/loader';
 import { CommonManager, LevelManager } from '../../items';
 import { begin, noon, play, setTime } from '../../items/fixture';
 import { getRewardBuyGoodsID } from '../../store';
+import type { PanelInfo } from '../../ui/panel_info';
 import { PanelManager } from '../../ui/panel_manager';
 import { AccruedVideoManager } from './accrued_video_manager';
 import { GiftManager } from './gift_manager';
@@ -23,18 +24,21 @@ const { ins: gifts } = GiftManager;
 const { ins: newGifts } = NewGiftManager;
 
 const openPanel = vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation(() => {});
-const opened = (): string[] => openPanel.mock.calls.map(([, panel]) => panel).filter((panel) => panel !== 'CommonTipsPanel');
+const passing = ['CommonTipsPanel', 'CommonLoadingPanel'];
+const opened = (): string[] => openPanel.mock.calls.map(([, panel]) => panel).filter((panel) => !passing.includes(panel));
 const { GemGift } = EnumRespackType;
 const [newbieOrder, minute, hour] = [13, 60_000, 3_600_000];
 const orderOf = (pack: number): number => Number(gifts.orderpack[pack]!.condition[0]!.split(':')[1]);
+/** Each test begins with a visit to the board. */
+const visit = (): void =>
+  void vi.spyOn(PanelManager.ins, 'getShowing').mockReturnValue([{ id: 'ComposePanel', layer: 'stage' } as PanelInfo]);
 const gems = (): number => CommonManager.ins.getCoinItemNumById(EnumItemId.Diamond);
-let payment = Promise.resolve(true);
 
 beforeEach(() => {
   begin({ local_lv: { level: 100 }, local_gift: { newbiepackEndTime: 0 } });
-  payment = Promise.resolve(true);
-  pretend({ panels: PanelManager.ins, purchases: { checkAndBuy: () => payment, getUserPurchaseTotal: () => 0 } });
+  pretend({ panels: PanelManager.ins, shell: undefined });
   ComposeManager.inst.m_composePanelOpen = true;
+  visit();
   openPanel.mockClear();
 });
 
@@ -59,7 +63,7 @@ describe('packs for who runs short', () => {
     const before = gems();
     expect(await Promise.all([gifts.buyRespackById(6), gifts.buyRespackById(6)])).toEqual([true, false]);
     expect(gems() - before).toBe(200);
-    payment = Promise.resolve(false);
+    pretend({ shell: { BuyGoods: async () => false } });
     expect([await gifts.buyRespackById(7), gems() - before, gifts.record.giftLifelongBuyTimes[7] ?? 0]).toEqual([false, 200, 0]);
   });
 
@@ -129,13 +133,9 @@ describe('packs for orders', () => {
     expect([gifts.getAliveOrderPackIDArr(true), gifts.getLastEndTime()]).toEqual([[1, 4], noon + 6 * minute]);
   });
 
-  it('come up only on the board, and not while it is being decided whether the flash sale opens', () => {
-    pretend({ limitDiscount: { _popStore: true } });
-    gifts.checkOrderPackTrigger(orderOf(1), 2);
-    play(5);
-    expect(opened()).toEqual([]);
-    features.limitDiscount = undefined;
+  it('come up only on the board', () => {
     ComposeManager.inst.m_composePanelOpen = false;
+    gifts.checkOrderPackTrigger(orderOf(1), 2);
     play(5);
     expect(opened()).toEqual([]);
     ComposeManager.inst.m_composePanelOpen = true;

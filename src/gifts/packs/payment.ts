@@ -2,19 +2,9 @@ import { BUY_TYPE } from '../../core/enums';
 import { features } from '../../core/features';
 import { CommonManager, CurrencyAddSource, ItemManager, payReward } from '../../items';
 
-/** Goods that are being paid: a finger that taps twice buys once. */
-const busy = new Set<number>();
-
 /** Answers whether the money was taken. The price is in US cents. */
-export async function payFor(goodsId: number | string, price: number): Promise<boolean> {
-  const goods = Number(goodsId);
-  if (busy.has(goods)) return false;
-  busy.add(goods);
-  try {
-    return await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.CASH, price, null, goods);
-  } finally {
-    busy.delete(goods);
-  }
+export function payFor(goodsId: number | string, price: number): Promise<boolean> {
+  return ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.CASH, price, null, Number(goodsId));
 }
 
 /** Hands over what was bought, and saves it. The screen that sold it shows it, and the counters rise then. */

@@ -1,10 +1,9 @@
 import type { EnumRespackType } from '../../core/enums';
 import { features } from '../../core/features';
 import { Global } from '../../core/global';
-import { DataManager } from '../../core/records';
 import { serverTime } from '../../core/server_time';
 import type { ShortagePackRow } from '../../core/tables/offer_rows';
-import { type Rows, rowsOf } from '../../core/tables/rows';
+import type { Rows } from '../../core/tables/rows';
 import { StoreConfig } from '../../store/store_config';
 import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
@@ -15,8 +14,8 @@ import { handOver, payFor } from './payment';
 const questionsADay = 1;
 
 /** Packs of energy, gems or gold for who has just run short. Of each kind the next one is offered when the last one was bought. */
-export abstract class ShortagePacks {
-  readonly record = DataManager.inst.getDataRecorde<GiftRecord>('local_gift');
+export class ShortagePacks {
+  constructor(private readonly saved: GiftRecord) {}
 
   get respackCfg(): Rows<ShortagePackRow> {
     return StoreConfig.ins.respackCfg;
@@ -27,7 +26,7 @@ export abstract class ShortagePacks {
   }
 
   findCanPopRespackByType(type: EnumRespackType): ShortagePackRow | null {
-    const { giftTodayBuyTimes: today, giftLifelongBuyTimes: ever, giftCD } = this.record;
+    const { giftTodayBuyTimes: today, giftLifelongBuyTimes: ever, giftCD } = this.saved;
     const next = this.respackCfgArrByType[type]?.find(({ id, lifelimit }) => isBelow(ever[id], lifelimit));
     if (!next || !isBelow(today[next.id], next.daylimit)) return null;
     return (giftCD[next.id] ?? 0) < serverTime() ? next : null;
@@ -45,7 +44,7 @@ export abstract class ShortagePacks {
 
   addGiftCD(id: number): void {
     const pack = this.respackCfg[id];
-    if (pack) this.record.giftCD[id] = serverTime() + pack.cooldown * 1000;
+    if (pack) this.saved.giftCD[id] = serverTime() + pack.cooldown * 1000;
   }
 
   /** Answers whether the player has it now. */
@@ -61,8 +60,8 @@ export abstract class ShortagePacks {
     return true;
   }
 
-  protected noteRespackBought({ id, daylimit, lifelimit }: ShortagePackRow): void {
-    const { giftTodayBuyTimes: today, giftLifelongBuyTimes: ever, giftCD } = this.record;
+  noteRespackBought({ id, daylimit, lifelimit }: ShortagePackRow): void {
+    const { giftTodayBuyTimes: today, giftLifelongBuyTimes: ever, giftCD } = this.saved;
     if (daylimit) today[id] = (today[id] ?? 0) + 1;
     if (lifelimit) ever[id] = (ever[id] ?? 0) + 1;
     giftCD[id] = 0;
@@ -71,39 +70,22 @@ export abstract class ShortagePacks {
   // Giving up
 
   getGiftCancelTipsTimesByType(type: EnumRespackType): number {
-    return this.record.giftCancelTipsByType[type] ?? questionsADay;
+    return this.saved.giftCancelTipsByType[type] ?? questionsADay;
   }
 
   removeCancelTipsTimesById(type: EnumRespackType): void {
-    this.record.giftCancelTipsByType[type] = Math.max(this.getGiftCancelTipsTimesByType(type) - 1, 0);
+    this.saved.giftCancelTipsByType[type] = Math.max(this.getGiftCancelTipsTimesByType(type) - 1, 0);
   }
 
   // A new day
 
   acrossTheDay(): void {
-    this.initGiftTodayBuyTimes();
-    this.initGiftCancelTips();
-  }
-
-  initGiftTodayBuyTimes(): void {
-    this.record.giftTodayBuyTimes = this.noPurchases();
-  }
-
-  initGiftLifelongBuyTimes(): void {
-    this.record.giftLifelongBuyTimes = this.noPurchases();
-  }
-
-  initGiftCancelTips(): void {
-    for (const type of Object.keys(this.respackCfgArrByType))
-      this.record.giftCancelTipsByType[Number(type) as EnumRespackType] = questionsADay;
-  }
-
-  private noPurchases(): Record<number, number> {
-    return Object.fromEntries(rowsOf(this.respackCfg).map(({ id }) => [id, 0]));
+    this.saved.giftTodayBuyTimes = {};
+    this.saved.giftCancelTipsByType = {};
   }
 
   private countUnsold(type: EnumRespackType, change: 1 | -1): void {
-    const { giftPopNotBuyTimes: unsold } = this.record;
+    const { giftPopNotBuyTimes: unsold } = this.saved;
     unsold[type] = (unsold[type] ?? 0) + change;
   }
 }

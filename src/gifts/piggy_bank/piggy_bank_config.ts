@@ -25,10 +25,6 @@ export class PiggyBankConfig extends ConfigBase {
     return this.getPiggyCfgById(id)?.unlocklv;
   }
 
-  getPiggyCfgNum(): number {
-    return Object.keys(this._bottleCfg).length;
-  }
-
   /** Of an order that pays so many stars. */
   getStarById(stars: number): number {
     return this._starCfg[stars]?.savestars ?? 0;

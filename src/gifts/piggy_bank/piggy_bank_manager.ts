@@ -1,13 +1,12 @@
 import { ChapterManager } from '../../chapters';
 import { EnumStarGetType } from '../../core/analytics_enums';
 import { EnumItemId } from '../../core/enums';
-import { EventManager, TimeEventManager } from '../../core/event_manager';
+import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
 import { formatMilliseconds16 } from '../../core/format';
 import type { Point } from '../../core/geometry';
 import { Global } from '../../core/global';
-import type { PanelId } from '../../core/ids';
 import { LangManager } from '../../core/lang_manager';
 import { DataManager } from '../../core/records';
 import { serverTime } from '../../core/server_time';
@@ -18,8 +17,8 @@ import { COMMON_ITEM, CurrencyAddSource, ItemManager, LevelManager, logGain, onR
 import { OrderManager } from '../../orders';
 import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
+import { dueOffers } from '../due_offers';
 import { payFor } from '../packs/payment';
-import { isQuietMoment } from '../quiet_moment';
 import { PiggyBankConfig } from './piggy_bank_config';
 import type { PiggyRecord } from './piggy_record';
 import './piggy_record';
@@ -55,13 +54,12 @@ export class PiggyBankManager {
   private m_piggyRed = true;
   /** It has become full, and its screen comes up by itself in the next quiet moment. */
   private waitsForScreen = false;
-  private readonly popWindows: PanelId[] = [];
 
   private init(): void {
     this.fill();
     this.resume();
     onRenewal('local_piggy', this, this.fill, this.resume);
-    TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.comeUp);
+    dueOffers.enter('bottle', { isDue: () => this.waitsForScreen, show: () => this.openPiggyPanel() });
   }
 
   // Whether there is one
@@ -241,24 +239,10 @@ export class PiggyBankManager {
 
   // Its screen
 
-  /** The screen shows, or is about to. */
-  get isComingUp(): boolean {
-    return this.waitsForScreen || PanelManager.ins.isShowing('PiggyBankPanel');
-  }
-
   /** Whoever opens it first after it has become full sees how that happens. */
   openPiggyPanel(onCloseHandler?: Action, justFull = this.waitsForScreen): void {
     this.waitsForScreen = false;
     PanelManager.ins.openPanel('top', 'PiggyBankPanel', { panelData: [justFull], onCloseHandler });
-  }
-
-  /** What waits until the player has closed the screen. */
-  addPopWindow(id: PanelId): void {
-    this.popWindows.push(id);
-  }
-
-  checkPopWindow(): void {
-    if (this.popWindows.pop()) features.limitDiscount?.triggerStore();
   }
 
   // For testers
@@ -343,9 +327,5 @@ export class PiggyBankManager {
   /** Who looks at it decides there. */
   private onTimeout(): void {
     if (!PanelManager.ins.isShowing('PiggyBankPanel')) this.onTimeout1();
-  }
-
-  private comeUp(): void {
-    if (this.waitsForScreen && isQuietMoment()) this.openPiggyPanel();
   }
 }

@@ -162,16 +162,12 @@ export class PiggyBankPanel extends UI_PiggyBankPanel {
 
   private onClickClose(): void {
     const piggy = PiggyBankManager.inst;
-    const leave = (): void => {
-      this.clickClose();
-      piggy.checkPopWindow();
-    };
     const giveUp = (): void => {
       piggy.onTimeout1();
-      leave();
+      this.clickClose();
     };
     if (piggy.checkTimeout()) PanelManager.ins.openPanel('top1', 'PiggyTipsPanel', { panelData: [giveUp] });
-    else leave();
+    else this.clickClose();
   }
 
   /** To the board, where it is filled. Whoever waits for this screen does not go on: the player has chosen another way. */
@@ -181,9 +177,6 @@ export class PiggyBankPanel extends UI_PiggyBankPanel {
   }
 
   private async buy(): Promise<void> {
-    const { m_btn_buy: button } = this;
-    button.touchable = false;
     if (await PiggyBankManager.inst.buyPiggy()) this.close();
-    button.touchable = true;
   }
 }

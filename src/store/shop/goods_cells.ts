@@ -79,7 +79,8 @@ export class ShopGridComp extends UI_ShopGridComp {
     const { m_btn_buy: button } = this;
     const left = shop.left(section, good.id) ?? 0;
     showLanguage(this.m_ctrl_lang);
-    this.m_lab_surplus.text = LangManager.ins.getTextById('lang_remain', left);
+    // What is sold for money is there once.
+    this.m_lab_surplus.text = good.pricetype === BUY_TYPE.CASH ? '' : LangManager.ins.getTextById('lang_remain', left);
     const isPack = shop.kindOf(section) === EnumStoreGoods.Free;
     const isFree = isPack ? StoreManager.ins.checkFreePackFree(good.id) : good.pricetype === BUY_TYPE.FREE && left > 0;
     this.m_comp_red.visible = isFree;

@@ -3,11 +3,18 @@ import { BagManager } from '../../board_view/bag/bag_manager';
 import { EnumNoticeType } from '../../core/enums';
 import { features } from '../../core/features';
 import { Global } from '../../core/global';
+import { LangManager } from '../../core/lang_manager';
 import { LuckyDrawManager } from '../../draw';
 import { CoinManager } from '../../festivals';
 
 /** More have no place on the notice board. */
 const places = 3;
+
+/** While nothing goes on: what comes next for everybody. */
+export function nextEvent(): string {
+  const { allBpassCfg, record } = BpassManager.ins;
+  return LangManager.ins.getConfigById(allBpassCfg[record.nextBpassID ?? 1]?.name ?? '');
+}
 
 /** What goes on in these days, the most important first. */
 export function noticeTypes(monthCardOpen: boolean): EnumNoticeType[] {

@@ -14,17 +14,13 @@ const doubleTap = 400;
 /** What gems and gold were spent on, with the item behind it. */
 const shopping = '20';
 
-/** Goods that are being paid, or just were. */
-const busy = new Set<string>();
+const justTapped = new Set<string>();
 
-async function once(key: string, buy: () => Promise<void>): Promise<void> {
-  if (busy.has(key)) return;
-  busy.add(key);
-  try {
-    await buy();
-  } finally {
-    timers.once(doubleTap, {}, () => busy.delete(key));
-  }
+function isDoubleTap(good: string): boolean {
+  if (justTapped.has(good)) return true;
+  justTapped.add(good);
+  timers.once(doubleTap, {}, () => justTapped.delete(good));
+  return false;
 }
 
 /** Offers that open for somebody without gold or gems don't say what was missing. */
@@ -47,47 +43,37 @@ export function priceOf(shop: Shop, section: number, good: Good): { type: BUY_TY
 }
 
 /** Takes the price of a good, and hands it over. */
-export function buyGood(shop: Shop, section: number, good: Good, item: ItemData, picture: UIObject): Promise<void> {
-  return once(shop.goodsEvent(section, good.id), async () => {
-    const { type, cost } = priceOf(shop, section, good);
-    const [video, detail] = type === BUY_TYPE.VIODE ? videoFor(item.id, shop.isSpecial(section)) : [];
-    tellWhatIsMissing(type, cost);
-    const paid = await ItemManager.inst.BuyItemByTypeAndAmount(
-      type,
-      cost,
-      null,
-      good.purchaseID,
-      video,
-      detail,
-      CurrencyUseSource.shopItem,
-    );
-    if (!paid) return;
-    shop.deliver(section, good.id, item, picture);
-    shop.noteSale(section, item.id, type);
-    const { operation } = features;
-    if (type === BUY_TYPE.GOLD) operation?.setGoldCostEvent(shopping + item.id, cost);
-    if (type === BUY_TYPE.DIAMOND) operation?.setDiamondEvent(shopping + item.id, cost);
-  });
+export async function buyGood(shop: Shop, section: number, good: Good, item: ItemData, picture: UIObject): Promise<void> {
+  if (isDoubleTap(shop.goodsEvent(section, good.id))) return;
+  const { type, cost } = priceOf(shop, section, good);
+  const [video, detail] = type === BUY_TYPE.VIODE ? videoFor(item.id, shop.isSpecial(section)) : [];
+  tellWhatIsMissing(type, cost);
+  const source = CurrencyUseSource.shopItem;
+  if (!(await ItemManager.inst.BuyItemByTypeAndAmount(type, cost, null, good.purchaseID, video, detail, source))) return;
+  shop.deliver(section, good.id, item, picture);
+  shop.noteSale(section, item.id, type);
+  const { operation } = features;
+  if (type === BUY_TYPE.GOLD) operation?.setGoldCostEvent(shopping + item.id, cost);
+  if (type === BUY_TYPE.DIAMOND) operation?.setDiamondEvent(shopping + item.id, cost);
 }
 
 /** The claim of the day costs nothing; the others cost a video each. */
-export function takeFreePack(pack: number, item: number): Promise<void> {
-  return once(`pack_${pack}`, async () => {
-    const store = StoreManager.ins;
-    if (store.checkFreePackFree(pack)) {
-      store.getFreePackReward(pack);
-      return;
-    }
-    if (store.getFreePackTypeById(pack) !== 0) {
-      TipsManager.ins.showBuoyancyTips('lang_freepackClickTips');
-      return;
-    }
-    const [video, detail] = videoFor(item, false);
-    const paid = await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.VIODE, 0, null, null, video, detail, CurrencyUseSource.shopItem);
-    if (!paid) return;
-    store.getFreePackReward(pack, true);
-    features.operation?.setMainStoreEvent(0, item);
-  });
+export async function takeFreePack(pack: number, item: number): Promise<void> {
+  if (isDoubleTap(`pack_${pack}`)) return;
+  const store = StoreManager.ins;
+  if (store.checkFreePackFree(pack)) {
+    store.getFreePackReward(pack);
+    return;
+  }
+  if (store.getFreePackTypeById(pack) !== 0) {
+    TipsManager.ins.showBuoyancyTips('lang_freepackClickTips');
+    return;
+  }
+  const [video, detail] = videoFor(item, false);
+  const paid = await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.VIODE, 0, null, null, video, detail, CurrencyUseSource.shopItem);
+  if (!paid) return;
+  store.getFreePackReward(pack, true);
+  features.operation?.setMainStoreEvent(0, item);
 }
 
 /** How the analytics name and number a video. */

@@ -143,6 +143,12 @@ it('asks before it renews the market for gems, and keeps its time', () => {
   expect(shop.onOffer(Market)).toHaveLength(6);
 });
 
+it('names what comes next while there is nothing to announce', () => {
+  const [closed, tell] = [vi.fn(), vi.spyOn(TipsManager.ins, 'showBuoyancyTips').mockImplementation(() => {})];
+  store.openNoticeUI(closed, true);
+  expect([tell.mock.calls, closed.mock.calls.length]).toEqual([[['lang_eventTips1', ['Bottom of the Sea']]], 1]);
+});
+
 it('announces a festival only as long as it runs', () => {
   begin({ local_lv: { level: 5 } });
   const announced = (time: string): boolean => {

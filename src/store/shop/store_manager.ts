@@ -15,14 +15,14 @@ import { CurrencyAddSource, type ItemData, onRenewal, payReward } from '../../it
 import type { UIObject } from '../../toolkit';
 import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
-import { getRewardBuyGoodsID } from '../delivery';
 import { NewStoreManager } from '../event_shops';
+import { getRewardBuyGoodsID } from '../restore';
 import { StoreConfig } from '../store_config';
 import { Assortment, type ChangingSection, isChanging } from './assortment';
 import { FreePacks } from './free_packs';
 import { shopOf } from './main_shop';
 import { offerNewGoods } from './new_goods';
-import { noticeTypes } from './notice_types';
+import { nextEvent, noticeTypes } from './notice_types';
 import type { Good, Shop } from './shop';
 import type { Stock, StoreRecord } from './store_record';
 import './store_record';
@@ -106,14 +106,6 @@ export class StoreManager extends MonthlyCard {
 
   getDailyGoodsNumById(row: number): number | undefined {
     return this.record.dailyGoodsNum[row];
-  }
-
-  getMarketGoodsNumById(row: number): number | undefined {
-    return this.record.marketGoodsNum[row];
-  }
-
-  getSpecialGoodsNumById(row: number): number | undefined {
-    return this.record.specialGoodsNum[row];
   }
 
   getFreePackNumById(pack: number): number | undefined {
@@ -273,7 +265,7 @@ export class StoreManager extends MonthlyCard {
       PanelManager.ins.openPanel('mid', 'NoticePanel', { panelData: [types], ...(closeHandler && { onCloseHandler: closeHandler }) });
       return;
     }
-    if (showTips) TipsManager.ins.showBuoyancyTips('lang_eventTips1');
+    if (showTips) TipsManager.ins.showBuoyancyTips('lang_eventTips1', [nextEvent()]);
     closeHandler?.();
   }
 

@@ -1,0 +1,28 @@
+import '../engine/node';
+import { expect, it, vi } from 'vitest';
+import { subResUrls } from '../core/config_base';
+import { loader } from '../engine/loader';
+import { begin } from '../items/fixture';
+import { settle } from '../ui/fixture';
+import { PanelManager } from '../ui/panel_manager';
+import { registerPanels } from '../ui/panel_registry';
+import { BpassManager } from '.';
+
+for (const level of ['log', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+const { ins: panels } = PanelManager;
+const screens = ['BpassNewMainPanel', 'CommonCoinPanel'] as const;
+await registerPanels();
+await loader.load(subResUrls);
+for (const id of screens) await panels.getPanelInfoById(id)!.pkg.load();
+
+it('gives the money bar back when it closes the screen that is open', async () => {
+  const shows = (): boolean[] => screens.map((id) => panels.isShowing(id));
+  begin({ local_lv: { level: 5 } });
+  panels.openCurrency();
+  panels.openPanel('mid', 'BpassNewMainPanel');
+  await settle(1000);
+  expect(shows()).toEqual([true, false]);
+  BpassManager.ins.bpassEnd(1);
+  await settle(1000);
+  expect(shows()).toEqual([false, true]);
+});
