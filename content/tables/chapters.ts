@@ -11,7 +11,10 @@ const opening = 1;
 const ending = 199;
 const besideTask = (task: number) => 100 + task;
 
-const place = ({ x, y }: MapPoint): MapPlace => [String(x), String(y)];
+/** Nearer to the edges of the map a marker could not come out from under the buttons of the main screen. */
+const [left, right, top, bottom] = [256, 8976, 400, 7784];
+const between = (least: number, value: number, most: number): string => String(Math.max(least, Math.min(value, most)));
+const place = ({ x, y }: MapPoint): MapPlace => [between(left, x, right), between(top, y, bottom)];
 
 export const chapterTable = table<ChapterRow>(
   'config/chapter',

@@ -217,7 +217,6 @@ export class BpassManager {
       source: CurrencyAddSource.bpass,
       kinds: { gold: EnumGoldGetType.PASS_REWARD, gems: EnumGemGetType.PASS_REWARD, energy: EnumEnergyGetType.PASS_REWARD },
       onClose: () => {
-        if (PanelManager.ins.isShowing('BpassNewMainPanel')) PanelManager.ins.closeCurrency();
         if (!isGold) features.guide?.checkGuide('bpassGuide');
       },
     });

@@ -60,7 +60,6 @@ export class BpassNewMainPanel extends onWholeStage(UI_BpassNewMainPanel) {
     features.guide?.checkGuide('bpassGuide');
     this.replay.take(!features.guide?.IsInGuide);
     this.setTouchable(true);
-    PanelManager.ins.closeCurrency();
     this.m_graph_bg.url = groundOf(pass.record.bpassID ?? 0);
     this.m_ctrl_bpass.selectedIndex = (pass.record.bpassID ?? 1) - 1;
     this.m_comp_rewardTitle.m_ctrl_goldType.selectedIndex = pass.checkCurBpassHasBuy() ? 1 : 0;
@@ -76,9 +75,7 @@ export class BpassNewMainPanel extends onWholeStage(UI_BpassNewMainPanel) {
     this.hideBpassGoldTips();
   }
 
-  /** The season may end while it is open. */
   override onClose(): void {
-    PanelManager.ins.openCurrency();
     if (BpassManager.ins.getReduceUserValue()) UserManager.ins.reduceActionValue();
   }
 

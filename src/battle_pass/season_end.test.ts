@@ -13,12 +13,12 @@ const { ins: panels } = PanelManager;
 const screens = ['BpassNewMainPanel', 'CommonCoinPanel'] as const;
 await registerPanels();
 await loader.load(subResUrls);
-for (const id of screens) await panels.getPanelInfoById(id)!.pkg.load();
+for (const id of [...screens, 'SignMainPanel'] as const) await panels.getPanelInfoById(id)!.pkg.load();
 
 it('gives the money bar back when it closes the screen that is open', async () => {
   const shows = (): boolean[] => screens.map((id) => panels.isShowing(id));
   begin({ local_lv: { level: 5 } });
-  panels.openCurrency();
+  panels.openPanel('stage', 'SignMainPanel');
   panels.openPanel('mid', 'BpassNewMainPanel');
   await settle(1000);
   expect(shows()).toEqual([true, false]);

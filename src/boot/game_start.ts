@@ -126,7 +126,6 @@ function startMusic(): void {
 /** The loading screen stays until the main screen stands in its place. */
 function openMainScreen(): void {
   const { inst } = PanelManager;
-  inst.openCurrency();
   for (const id of [PanelIdType.FixUserPanel, PanelIdType.DelUserPanel]) if (inst.isShowing(id)) inst.closePanel(id);
   const opened = (): void => {
     inst.closePanel(PanelIdType.LoadingPanel, false);

@@ -72,7 +72,6 @@ export class ChapterManager extends FollowUps {
     // Asked for before and still loading, it would cover the scene.
     PanelManager.ins.closePanel('TaskPanel', false);
     playAtHome(actions, () => {
-      if (!task.story) PanelManager.ins.openCurrency();
       if (this.finishTask(task)) emit(EventType.TASK_COMPLETE, [this.keyOf(task.id + 1)]);
     });
   }

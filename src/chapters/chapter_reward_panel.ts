@@ -4,7 +4,6 @@ import { SoundManager } from '../core/sound_manager';
 import { AnimationManager } from '../ui/animation_manager';
 import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
-import { PanelManager } from '../ui/panel_manager';
 
 /** A chapter is complete: its gift waits to be tapped open. What is in it shows afterwards. */
 export class ChapterRewardPanel extends inSafeArea(UI_ChapterRewardPanel) {
@@ -21,7 +20,6 @@ export class ChapterRewardPanel extends inSafeArea(UI_ChapterRewardPanel) {
 
   override onOpen(): void {
     SoundManager.ins.playSound('chapterend');
-    PanelManager.ins.openPanel('mid', 'CommonCoinPanel', { panelData: [false] });
     showLanguage(this.m_ctrl_lang);
     this.m_lang_chapterComplete.text = LangManager.ins.getTextById('lang_chapterComplete');
     this.m_lab_tips.text = LangManager.ins.getTextById('lang_tapToOpen');
@@ -33,7 +31,6 @@ export class ChapterRewardPanel extends inSafeArea(UI_ChapterRewardPanel) {
   }
 
   override onClose(): void {
-    PanelManager.ins.openCurrency();
     for (const part of this.children.slice(1)) part.alpha = 0;
   }
 

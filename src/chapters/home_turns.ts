@@ -30,6 +30,8 @@ const views = {
   preview: { ...none, moves: true },
   /** Something is told, or changes by itself. */
   scene: none,
+  /** All of it is over, and the buttons come in a moment. */
+  rest: { ...none, currency: true },
 } satisfies Record<string, HomeView>;
 
 export type Occasion = keyof typeof views;

@@ -3,7 +3,6 @@ import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import { AnimationManager } from '../ui/animation_manager';
 import { inSafeArea } from '../ui/full_screen';
-import { PanelManager } from '../ui/panel_manager';
 import { Portrait } from '../wardrobe';
 
 /** The story goes no further yet. */
@@ -18,15 +17,10 @@ export class NoChapterPanel extends inSafeArea(UI_NoChapterPanel) {
 
   override onOpen(): void {
     const text = (id: string): string => LangManager.ins.getTextById(id);
-    PanelManager.ins.openPanel('mid', 'CommonCoinPanel', { panelData: [false] });
     void this._role.addNpcRole('john', 'impression_think');
     AnimationManager.ins.showInScaleEffect(this);
     this.m_lang_noNewChapter.text = text('lang_noNewChapter');
     this.m_lab_tips.setLang();
     this.m_btn_connectUs.getChild('lang_goNow')!.text = text('lang_concernUs');
-  }
-
-  override onClose(): void {
-    PanelManager.ins.openCurrency();
   }
 }

@@ -7,7 +7,6 @@ import { LangManager } from '../core/lang_manager';
 import { RedDotManager } from '../core/red_dots';
 import { AnimationManager } from '../ui/animation_manager';
 import { fillSafeArea } from '../ui/full_screen';
-import { PanelManager } from '../ui/panel_manager';
 import { ChapterManager } from './chapter_manager';
 import { StarCounter } from './star_counter';
 import type { ScreenType } from './task_node';
@@ -19,7 +18,6 @@ const buttonTexts = ['lang_completeChapter', 'lang_newChapter2', 'lang_concernUs
 export class TaskPanel extends UI_TaskPanel {
   /** Stays as it was at the opening. */
   private _type: ScreenType = 0;
-  private _isOpenNewChapter = false;
   private stars!: StarCounter;
 
   override init(): void {
@@ -50,7 +48,6 @@ export class TaskPanel extends UI_TaskPanel {
 
   override onOpen(): void {
     this.m_comp_node.setClothTipsShow(ChapterManager.ins.isClothOpen());
-    PanelManager.ins.openPanel('mid', 'CommonCoinPanel', { panelData: [false] });
     RedDotManager.ins.setStateByType(EnumRedTip.ChapterTask, ChapterManager.ins.checkChapterRed(false));
     this.stars.begin();
     this.m_mc_setTaskBig.play();
@@ -66,9 +63,6 @@ export class TaskPanel extends UI_TaskPanel {
     this.stars.end();
     this.m_mc_setTaskBig.stop();
     this.m_btn_task.alpha = 0;
-    // The scene of a new chapter has the screen for itself.
-    if (!this._isOpenNewChapter) PanelManager.ins.openCurrency();
-    this._isOpenNewChapter = false;
   }
 
   private setType(): void {
@@ -80,10 +74,8 @@ export class TaskPanel extends UI_TaskPanel {
 
   private onGetChapterReward(): void {
     if (this._type === 0) ChapterManager.ins.getChapterReward();
-    else if (this._type === 1) {
-      this._isOpenNewChapter = true;
-      void ChapterManager.ins.openNewChapter();
-    } else features.sdk?.openService();
+    else if (this._type === 1) void ChapterManager.ins.openNewChapter();
+    else features.sdk?.openService();
   }
 
   /** The window stands in the middle, the stars on its corner. */

@@ -95,7 +95,6 @@ export class LuckyDrawPanel extends onWholeStage(UI_LuckyDrawPanel) {
   }
 
   private startDrawCard(cards: readonly CardRewardData[]): void {
-    PanelManager.ins.closeCurrency();
     this.m_loader_noClick.visible = true;
     PanelManager.ins.openPanel('top1', 'LuckyDrawRewardPanel', { panelData: [cards], onCloseHandler: () => this.rewardUIClose() });
     this.m_mc_start.play(1, 0, () => {
@@ -119,6 +118,5 @@ export class LuckyDrawPanel extends onWholeStage(UI_LuckyDrawPanel) {
     for (const motion of [this.m_mc_start, this.m_mc_draw, this.m_mc_loop]) motion.stop();
     this.m_graph_bg2.alpha = 0;
     for (const part of [this.m_btn_close, this.m_comp_preview, this.m_group_drawCard, this.m_group_title]) part.alpha = 1;
-    PanelManager.ins.openCurrency();
   }
 }

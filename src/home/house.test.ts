@@ -150,7 +150,7 @@ describe('the choice of a style', () => {
     const view = enterHouse(withBed);
     const slot = { ...MapManager.inst.getFurnitureByUIName(1, bed)!, price };
     vi.spyOn(MapManager.inst, 'getFurnitureByID').mockReturnValue(slot);
-    view.m_comp_select_item.setData(bed, slot.itemIDArr!, slot.grid, slot.gridArr, slot.id);
+    view.m_comp_select_item.setData(slot, () => {});
     return { view, slot };
   }
 
@@ -159,7 +159,7 @@ describe('the choice of a style', () => {
     const [first, , , last] = slot.itemIDArr!;
     expect(view.m_comp_select_item.selectArr).toEqual([first, last]);
     ItemManager.inst.record.itemMapList[700001] = 1;
-    view.m_comp_select_item.setData(bed, slot.itemIDArr!, slot.grid, slot.gridArr, slot.id);
+    view.m_comp_select_item.setData(slot, () => {});
     expect(view.m_comp_select_item.selectArr).toHaveLength(3);
   });
 

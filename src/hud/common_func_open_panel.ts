@@ -8,7 +8,6 @@ import { timers, tweens } from '../engine/clock';
 import type { Loader, UIObject } from '../toolkit';
 import { fillStage } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
-import { PanelManager } from '../ui/panel_manager';
 import { type Action, run } from '../ui/run';
 
 const patience = 1200;
@@ -49,8 +48,6 @@ export class CommonFuncOpenPanel extends UI_CommonFuncOpenPanel {
     showLanguage(this.m_ctrl_lang);
     this.initText();
     SoundManager.ins.playSound('newfunc');
-    PanelManager.ins.closeCurrency();
-    PanelManager.ins.openPanel('mid', 'CommonCoinPanel', { panelData: [false] });
     this.m_bg.touchable = false;
     this.m_mc_show.play(1, 0, () => {
       this.m_bg.touchable = true;
@@ -68,7 +65,6 @@ export class CommonFuncOpenPanel extends UI_CommonFuncOpenPanel {
   override onClose(): void {
     const { handler } = this;
     this.handler = undefined;
-    PanelManager.ins.openCurrency();
     run(handler);
   }
 

@@ -18,7 +18,7 @@ const settled = (): Promise<void> => new Promise((resolve) => setTimeout(resolve
 
 async function open(showBefore = false): Promise<CommonCoinPanel> {
   PanelManager.ins.closePanel(id);
-  PanelManager.ins.openCurrency(showBefore);
+  PanelManager.ins.openPanel('top1', id, { panelData: [showBefore] });
   await settled();
   return PanelManager.ins.getPanelById<CommonCoinPanel>(id)!;
 }

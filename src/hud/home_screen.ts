@@ -9,7 +9,6 @@ const residents = 1;
 /** Shows of the main screen what is the player's now. Nobody else shows or hides any of it. */
 export class HomeScreen {
   private shown: Partial<HomeView> = {};
-  private hidden = Promise.resolve();
 
   constructor(private readonly menu: MenuPanel) {}
 
@@ -23,26 +22,16 @@ export class HomeScreen {
     homeTurns.events.off('changed', this, this.follow);
   }
 
-  /** Answers when the buttons have left. */
-  whenClear(): Promise<void> {
-    return this.hidden;
-  }
-
   private follow(): void {
     const { menu, shown } = this;
     const { view } = homeTurns;
     const { m_comp_map: house } = menu;
     const { m_comp_map_click: marks } = house.m_comp_map;
     this.shown = view;
-    if (view.buttons !== shown.buttons) this.showButtons(view.buttons);
-    if (view.currency !== shown.currency) view.currency ? PanelManager.ins.openCurrency() : PanelManager.ins.closeCurrency();
+    if (view.buttons !== shown.buttons) (view.buttons ? menu.m_showBtn : menu.m_hideBtn).play();
+    if (view.currency !== shown.currency) PanelManager.ins.currencyBar.setAtHome(view.currency);
     if (view.markers !== shown.markers) view.markers ? marks.updateTaskPop() : marks.delTaskPop();
     if (view.residents !== shown.residents) MapManager.inst.setModelVisible(residents, view.residents);
     if (view.moves !== shown.moves) view.moves ? house.addMoveAddScale() : house.removeMoveAddScale();
-  }
-
-  private showButtons(visible: boolean): void {
-    if (visible) this.menu.m_showBtn.play();
-    else this.hidden = new Promise((resolve) => this.menu.m_hideBtn.play(1, 0, resolve));
   }
 }

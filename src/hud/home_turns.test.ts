@@ -1,12 +1,16 @@
 import '../engine/node';
-import { expect, it, vi } from 'vitest';
-import { ChapterManager } from '../chapters';
+import { afterEach, expect, it, vi } from 'vitest';
+import { ChapterManager, type TaskAction } from '../chapters';
+import { goToTask } from '../chapters/home_scenes';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
+import { pretend } from '../core/features_fixture';
 import { dice } from '../core/seeded';
 import { rowsOf } from '../core/tables/rows';
+import { TempData } from '../core/temp_data';
+import { WaitFrame } from '../core/waiting';
 import { loader } from '../engine/loader';
-import { MapManager } from '../home';
+import { MapManager, ScriptMainConfig } from '../home';
 import { begin, tick, view } from '../stories/fixture';
 import { PanelManager } from '../ui/panel_manager';
 import type { MenuPanel } from './menu_panel';
@@ -16,81 +20,119 @@ const { ins: panels } = PanelManager;
 // Only the main screen has a map here.
 view.dispose();
 const menu = () => panels.getPanelById<MenuPanel>('MenuPanel')!;
+const movesMap = () => (menu().m_comp_map as unknown as { gestures: { on: boolean } }).gestures.on;
 const pass = async (ticks: number) => {
   for (let time = 0; time < ticks; time++) await tick();
 };
+const furniture = rowsOf(loader.get<Record<number, { id: number }>>('res/config/mapitem.json')!).map(({ id }) => id);
+const { load } = ScriptMainConfig.ins;
+const silentGuide = {
+  checkGuide: () => {},
+  completeWeakGuide: () => false,
+  guideStepIsComplete: () => true,
+  checkWeakGuideOpen: () => false,
+};
+
+afterEach(() => {
+  ScriptMainConfig.ins.load = load;
+  pretend({ guide: undefined });
+});
 
 it.each(Array.from({ length: 60 }, (_, i) => i + 1))(
-  'whatever the player does in the house, all buttons are there when it is over (%i)',
+  'whatever the player does in the house, all of it is there when that is over (%i)',
   async (seed) => {
     const draw = dice(seed);
-    begin({ local_chapter: { mainChapterID: 2, hasFinishMainScrpiteID: ['1_1'] }, local_lv: { level: 9 } });
+    const one = <Thing>(things: readonly Thing[]): Thing => things[draw(things.length)]!;
+    begin({ local_chapter: { mainChapterID: 2, taskOpenIdArr: [1, 2, 3], hasFinishMainScrpiteID: ['1_1'] }, local_lv: { level: 9 } });
+    // Scenes come when they come.
+    ScriptMainConfig.ins.load = async (part) => {
+      await WaitFrame(draw(3) && draw(25));
+      return load.call(ScriptMainConfig.ins, part);
+    };
     panels.openPanel('stage', 'MenuPanel', { panelData: [] });
     await pass(30);
-    const map = MapManager.inst;
+    const { inst: map } = MapManager;
     const pieces = rowsOf(map.getMapCfgByID(1)!.map).filter(
       (slot) => (slot.itemIDArr?.length ?? 0) > 1 && map.isTaskUnlockUI(1, slot.ui_name),
     );
-    const tap = (button: { visible: boolean; showing: boolean; fire(event: string): void }) => button.showing && button.fire('click');
-    const told: string[] = [];
-    const deeds: Record<string, () => void> = {
-      hold: () => {
-        const { ui_name, itemIDArr = [], grid, gridArr, id } = pieces[draw(pieces.length)]!;
-        if (!menu().hideBtn) menu().m_comp_map.m_comp_map.m_comp_map_click.furnitureSelect(ui_name, itemIDArr, grid, gridArr, id);
-      },
+    const [asked, told]: [number[], number[]] = [[], []];
+    const play = (...actions: TaskAction[]): void => {
+      const number = asked.push(asked.length);
+      panels.openPanel('stage', 'MenuPanel', { panelData: [actions, () => told.push(number - 1)] });
+    };
+    const isFree = (): boolean => panels.isShowing('MenuPanel') && !menu().hideBtn;
+    const tap = (button: { showing: boolean; fire(event: string): void }): unknown => button.showing && button.fire('click');
+
+    const ends: Record<string, () => unknown> = {
       cancel: () => tap(menu().m_comp_map.m_comp_select_item.m_btn_close),
       confirm: () => tap(menu().m_comp_map.m_comp_select_item.m_btn_save),
       review: () => tap(menu().m_comp_map.m_btn_cancel_review),
-      task: () => {
-        const { id } = pieces[draw(pieces.length)]!;
-        if (!menu().hideBtn)
-          panels.openPanel('stage', 'MenuPanel', { panelData: [[{ type: 1, id1: id, id2: 0 }], () => told.push('done')] });
-      },
-      scene: () => {
-        if (!menu().hideBtn)
-          panels.openPanel('stage', 'MenuPanel', { panelData: [[{ type: 2, id1: 1, id2: 103 }], () => told.push('seen')] });
-      },
       skip: () => tap(menu().m_comp_map.m_btn_skip),
-      jump: () => EventManager.ins.emit(EventType.JUMP_TASK_MOVE_POP, ChapterManager.ins.record.taskOpenIdArr[0]),
-      // What goes on between scenes has loaded late.
-      late: () => EventManager.ins.emit(EventType.JUMP_TASK_POP, 10_000),
-      // The player reads in another language.
-      speak: () => EventManager.ins.emit(EventType.CHANGE_LANGUAGE),
-      // A finger on the map.
-      push: () =>
-        (menu().m_comp_map as unknown as { gestures: { on: boolean } }).gestures.on && map.stopCamera(menu().m_comp_map.m_comp_map),
     };
-    const furniture = rowsOf(loader.get<Record<number, { id: number }>>('res/config/mapitem.json')!).map(({ id }) => id);
-    const bars = () => panels.isShowing('CommonCoinPanel');
-    deeds.win = () => void (!menu().hideBtn && map.addSpecialFurniture([furniture[draw(furniture.length)]!]));
-    deeds.preview = () => void (!menu().hideBtn && map.priviewFurniture(furniture[draw(furniture.length)]!));
-    // Whatever shows the bar may lead elsewhere.
-    if (process.env.LEAVE)
-      deeds.leave = () => {
-        if (!bars()) return;
-        panels.closePanel('MenuPanel', false);
-        panels.openPanel('stage', 'MenuPanel', { panelData: [] });
-      };
-    const names = Object.keys(deeds);
+    /** Only with buttons. */
+    const beginnings: Record<string, () => unknown> = {
+      hold: () => EventManager.ins.emit(EventType.CLICK_FURNITURE, one(pieces)),
+      choice: () => play({ type: 1, id1: one(pieces).id, id2: 0 }),
+      piece: () => play({ type: 1, id1: one(pieces).id, id2: 2 }),
+      scene: () => play({ type: 2, id1: 1, id2: 103 }),
+      both: () => play({ type: 1, id1: one(pieces).id, id2: draw(2) * 2 }, { type: 2, id1: 1, id2: 103 }),
+      win: () => map.addSpecialFurniture([one(furniture), one(furniture)]),
+      preview: () => map.priviewFurniture(one(furniture)),
+      list: () => goToTask(ChapterManager.ins.getNowChapterTaskById(one([1, 2, 3]))!),
+      lesson: () => {
+        pretend({ guide: { ...silentGuide, IsInGuide: true, record: { curStepId: 5 } } });
+        TempData.ins.GuideNeedMoveCamera = draw(2) === 1;
+      },
+    };
+    const anytime: Record<string, () => unknown> = {
+      ...ends,
+      jump: () => EventManager.ins.emit(EventType.JUMP_TASK_MOVE_POP, one([1, 2, 10_000])),
+      between: () => panels.openPanel('stage', 'MenuPanel', { panelData: [[{ type: 3, id1: 2, id2: 1 }]] }),
+      speak: () => EventManager.ins.emit(EventType.CHANGE_LANGUAGE),
+      push: () => movesMap() && map.stopCamera(menu().m_comp_map.m_comp_map),
+      learnt: () => pretend({ guide: undefined }),
+      // The bar leads elsewhere, the list of tasks on the board leads back.
+      leave: () => panels.isShowing('CommonCoinPanel') && panels.closePanel('MenuPanel', false),
+      comeBack: () => panels.isShowing('MenuPanel') || beginnings.list!(),
+    };
+
     const story: string[] = [];
-    for (let visit = 0; visit < 15; visit++) {
-      for (let step = 0; step < 3; step++) {
-        const name = names[draw(names.length)]!;
+    for (let visit = 0; visit < 12; visit++) {
+      for (let step = 0; step < 4; step++) {
+        const name = one(Object.keys(isFree() ? { ...anytime, ...beginnings } : anytime));
         story.push(name);
-        deeds[name]!();
+        ({ ...anytime, ...beginnings })[name]!();
         await pass(draw(12));
       }
+      anytime.learnt!();
+      anytime.comeBack!();
       await pass(30);
       // The player ends what is under way: chooses, skips, goes back.
       for (let round = 0; round < 60 && menu().hideBtn; round++) {
-        for (const name of ['cancel', 'confirm', 'review', 'skip']) deeds[name]!();
+        for (const end of Object.values(ends)) end();
         await pass(15);
       }
       await pass(60);
       story.push('|');
-      const { on: moves } = (menu().m_comp_map as unknown as { gestures: { on: boolean } }).gestures;
-      const selector = menu().m_comp_map.m_comp_select_item;
-      expect([menu().hideBtn, moves, bars(), selector.visible], story.join(' ')).toEqual([false, true, true, false]);
+      const { m_comp_map: house } = menu();
+      const state = {
+        buttons: !menu().hideBtn,
+        moves: movesMap(),
+        bar: panels.isShowing('CommonCoinPanel'),
+        markers: house.m_comp_map.m_comp_map_click.markers.length,
+        choosing: house.m_comp_select_item.visible || house.m_group_review.visible,
+        triedOn: Object.keys(MapManager.curSelectFurniture).length,
+        told,
+      };
+      expect(state, story.join(' ')).toEqual({
+        buttons: true,
+        moves: true,
+        bar: true,
+        markers: 3,
+        choosing: false,
+        triedOn: 0,
+        told: asked,
+      });
     }
   },
 );

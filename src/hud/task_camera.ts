@@ -3,9 +3,8 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { timers } from '../engine/clock';
-import { type MapClickComp, MapManager } from '../home';
+import { freeView, type MapClickComp, MapManager } from '../home';
 import { PanelManager } from '../ui/panel_manager';
-import type { HomeScreen } from './home_screen';
 import type { MenuPanel } from './menu_panel';
 
 /** Milliseconds to the bedroom, and for the look around there. */
@@ -20,10 +19,7 @@ const byWay = -1;
 export class TaskCamera {
   private turn: Turn | undefined;
 
-  constructor(
-    private readonly menu: MenuPanel,
-    private readonly screen: HomeScreen,
-  ) {}
+  constructor(private readonly menu: MenuPanel) {}
 
   /** Goes there as soon as nothing covers the screen any more. 10000 is the first marker, whatever it stands for. */
   MoveToSelectMapTaskPopPanel(task: number): void {
@@ -46,14 +42,13 @@ export class TaskCamera {
     this.setHint(1);
     const marker = this.clickLayer.getTaskPopObj(task);
     if (!marker || !homeTurns.isFree) return;
-    const { x, y } = marker;
-    const { m_comp_map: view } = this.menu;
-    if (time === 0) await MapManager.inst.moveCameraToPos(view.m_comp_map, x, y, 0);
+    const { m_comp_map: map } = this.menu.m_comp_map;
+    const { x, y } = freeView([marker, ...this.clickLayer.markers], map.scaleX);
+    if (time === 0) await MapManager.inst.moveCameraToPos(map, x, y, 0);
     else {
       const turn = homeTurns.begin('way');
       this.turn = turn;
-      await this.screen.whenClear();
-      if (!turn.isOver) await MapManager.inst.moveCameraToPos(view.m_comp_map, x, y, time, true);
+      await MapManager.inst.moveCameraToPos(map, x, y, time, true);
       if (turn.isOver) return;
       turn.end();
     }

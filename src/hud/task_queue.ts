@@ -1,5 +1,5 @@
 import { ChapterManager, type Next, type TaskAction } from '../chapters';
-import { homeTurns, type Turn } from '../chapters/home_turns';
+import { homeTurns, type Occasion, type Turn } from '../chapters/home_turns';
 import { MDebug } from '../core/debug';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
@@ -7,7 +7,7 @@ import { features } from '../core/features';
 import { TempData } from '../core/temp_data';
 import { WaitFrame } from '../core/waiting';
 import { timers } from '../engine/clock';
-import { MapManager, ScriptMainConfig, type SlotRow } from '../home';
+import { changeTime, MapManager, ScriptMainConfig, type SlotRow } from '../home';
 import { type ScriptPlayer, scriptState } from '../stories';
 import { PanelManager } from '../ui/panel_manager';
 import type { MenuPanel } from './menu_panel';
@@ -15,8 +15,6 @@ import type { TaskCamera } from './task_camera';
 
 /** Milliseconds that the camera takes to a piece which is put up by itself. */
 const toPiece = 1000;
-/** Until it stands there: in any case, with the tools that are used, and with stars. */
-const reveal = { always: 2000, hammer: 2500, otherTool: 2380, noTool: 1000, stars: 1500 };
 /** After the end of all, until the player has the screen back. */
 const rest = 1000;
 /** Steps of the first tutorial that go on in the bedroom. */
@@ -110,22 +108,22 @@ export class TaskQueue {
     else map.playAIAction();
   }
 
-  /** Begins what comes next. After a piece of furniture the end waits until it stands there. */
-  private taskAction(waitTime = 0): void {
+  /** Begins what comes next. */
+  private taskAction(): void {
     this.isInterrupted = false;
     this.turns += 1;
     this.current = this.waiting.shift();
     if (!this.current) {
-      timers.once(waitTime || 1, this, this.end);
+      timers.once(1, this, this.end);
       return;
     }
     this.camera.stop();
     this.player.quiet();
     this.player.clearStage();
     timers.clear(this, this.release);
-    this.turn ??= homeTurns.begin('scene');
+    this.take('scene');
     MapManager.inst.destroyRole(-1);
-    if (this.current.type === 1) this.decorate(this.current);
+    if (this.current.type === 1) void this.decorate(this.current);
     else void this.tell(this.current);
   }
 
@@ -148,31 +146,36 @@ export class TaskQueue {
 
   // Furniture
 
-  private decorate({ id1 = 0, id2 }: TaskAction): void {
+  private async decorate({ id1 = 0, id2 }: TaskAction): Promise<void> {
     const { inst: map } = MapManager;
+    const { turns } = this;
     const slot = map.getFurnitureByID(map.curMapID, id1);
-    if (!slot) {
-      MDebug.error(`there is no furniture ${id1}`);
-      this.taskAction();
-    } else if (id2 === 2 || !slot.itemIDArr?.length) void this.putUp(slot);
-    else void this.choose(slot);
+    if (!slot) MDebug.error(`there is no furniture ${id1}`);
+    const isChosen = id2 !== 2 && slot?.itemIDArr?.length;
+    const time = slot && (await (isChosen ? this.letChoose(slot) : this.putUp(slot)));
+    if (turns !== this.turns) return;
+    // It is done, also when the screen closes before it can be seen.
+    this.current = undefined;
+    timers.once(time ?? 1, this, this.taskAction);
   }
 
-  /** The player chooses how it looks. Whatever comes between, the question comes back. */
-  private async choose(slot: SlotRow): Promise<void> {
-    const { current } = this;
-    while (this.current === current && !(await this.menu.m_comp_map.choose(slot, 'newPiece', true))) await WaitFrame(1);
+  /** Whatever comes between, the question comes back. */
+  private async letChoose(slot: SlotRow): Promise<number> {
+    const { turns } = this;
+    while (!(await this.menu.m_comp_map.choose(slot, 'newPiece', true)) && turns === this.turns) await WaitFrame(1);
+    return changeTime(MapManager.inst.membersOf(slot), 'player');
   }
 
-  private async putUp(slot: SlotRow): Promise<void> {
+  private async putUp(slot: SlotRow): Promise<number> {
     const { inst: map } = MapManager;
-    const { current } = this;
+    const { turns } = this;
     const { id, ui_name, itemIDArr, grid, gridArr, coordinate } = slot;
+    const members = [...new Set([slot, ...map.membersOf(slot)])];
+    const time = changeTime(members, 'task');
     const [x, y] = (coordinate ?? []).map(Number);
     if (x !== undefined && y !== undefined) await map.moveCameraToPos(this.menu.m_comp_map.m_comp_map, x, y, toPiece, true);
-    if (this.current !== current) return;
-    const members = [...new Set([slot, ...map.membersOf(slot)])];
-    EventManager.ins.emit(EventType.SELECT_FURNITURE, [itemIDArr?.[0] ?? '', ui_name, grid, gridArr, id, true, revealTime(members)]);
+    if (turns !== this.turns) return time;
+    EventManager.ins.emit(EventType.SELECT_FURNITURE, [itemIDArr?.[0] ?? '', ui_name, grid, gridArr, id, true]);
     for (const member of members) {
       if (member.itemIDArr) {
         map.updateTaskUnlockUI(map.curMapID, member.ui_name);
@@ -181,13 +184,7 @@ export class TaskQueue {
     }
     const last = members.at(-1)!;
     if (last.itemIDArr) EventManager.ins.emit(EventType.FURNITURE_ADD_CLICK, [last.ui_name]);
-  }
-
-  /** A look has been chosen for a piece, perhaps the one that the queue waits for. */
-  onSelectFurniture(slot: number, wait: number): void {
-    if (this.current?.type !== 1 || this.current.id1 !== slot) return;
-    if (this.waiting.length) timers.once(wait, this, this.taskAction);
-    else this.taskAction(wait);
+    return time;
   }
 
   // The end
@@ -196,6 +193,13 @@ export class TaskQueue {
   giveWay(): void {
     this.isLed = true;
     if (timers.isArmed(this, this.release)) this.release();
+  }
+
+  private take(occasion: Occasion): void {
+    const { turn } = this;
+    if (turn?.occasion === occasion) return;
+    this.turn = homeTurns.begin(occasion);
+    turn?.end();
   }
 
   private release(): void {
@@ -214,6 +218,7 @@ export class TaskQueue {
     if (!done) return;
     // What changes now changes in the dark.
     PanelManager.ins.showTransition(0, 1, () => {
+      if (this.turn) this.take('rest');
       done();
       PanelManager.ins.showTransition(0, 2);
     });
@@ -231,10 +236,4 @@ async function patiently(work: Promise<unknown>): Promise<void> {
   await work;
   timers.clearAll(owner);
   if (isTold) PanelManager.ins.hideLoading();
-}
-
-function revealTime(members: readonly SlotRow[]): number {
-  const tool = members.find(({ effect }) => effect)?.effect;
-  const withTool = tool ? (tool === 'hammer' ? reveal.hammer : reveal.otherTool) : reveal.noTool;
-  return reveal.always + withTool + (members.some(({ starEffect }) => starEffect) ? reveal.stars : 0);
 }

@@ -26,8 +26,8 @@ beforeAll(async () => {
 });
 
 beforeEach(() => {
+  pretend({ map: undefined, chapters: undefined });
   for (const { id } of panels.getShowing()) panels.closePanel(id);
-  pretend({ map: undefined });
   begin();
 });
 

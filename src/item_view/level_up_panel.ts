@@ -6,7 +6,6 @@ import type { EaseName } from '../engine/ease';
 import { type ItemData, ItemManager, LevelManager } from '../items';
 import { onWholeStage } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
-import { PanelManager } from '../ui/panel_manager';
 import { Guests } from './guests';
 import { fitRow } from './reward_row';
 
@@ -42,7 +41,6 @@ export class LvUpPanel extends onWholeStage(UI_LvUpPanel) {
     showLanguage(this.m_comp_title.m_ctrl_lang);
     this.initUI();
     this.guests.come();
-    PanelManager.ins.closeCurrency();
     this._aniEnd = false;
     SoundManager.ins.playSound('levelup');
     this.m_mc_lvUp.play(1, 0, () => {
@@ -57,10 +55,6 @@ export class LvUpPanel extends onWholeStage(UI_LvUpPanel) {
     tweens.clear(this.m_comp_slider.m_slider_lv);
     for (const star of [this.m_graph_star_0, this.m_graph_star_1, this.m_graph_star_2]) star.alpha = 0;
     this.guests.leave();
-  }
-
-  override onClose(): void {
-    PanelManager.ins.openCurrency();
   }
 
   /** Still the finished level, as it was before the last gain. */

@@ -189,7 +189,7 @@ export class ItemCatalogue {
         continue;
       }
       const style = slot.itemIDArr[row.indexid];
-      EventManager.ins.emit(EventType.SELECT_FURNITURE, [style, slot.ui_name, slot.grid, slot.gridArr, slot.id, true, row.indexid]);
+      EventManager.ins.emit(EventType.SELECT_FURNITURE, [style, slot.ui_name, slot.grid, slot.gridArr, slot.id, true]);
       map.updateTaskUnlockUI?.(map.curMapID, slot.ui_name);
       map.addUnlockUI?.(slot.id, row.indexid);
     }

@@ -1,50 +1,76 @@
 import { ChapterManager, type TaskAction } from '../chapters';
+import { playAtHome } from '../chapters/home_scenes';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import { PanelManager } from '../ui/panel_manager';
+import type { ChapterTaskRow } from '../core/tables/chapter_config';
+import { timers } from '../engine/clock';
 import { TipsManager } from '../ui/tips_manager';
 
-/** Goes to a task: all before it is done, and it alone is open. */
-export function jumpToTask(chapter: number, task: number): void {
-  const tasks = ChapterManager.ins.getAllChapterTaskById(chapter);
-  if (!tasks) TipsManager.ins.showBuoyancyTips('lang_tips4');
-  else
-    enter(
-      chapter,
-      tasks.filter(({ id }) => id < task).map(({ id }) => id),
-      [task],
-    );
+/** Milliseconds between two steps of a play-back. */
+const pause = 500;
+
+/** Makes a chapter the present one, with nothing done and this task open. Answers whether there is such a chapter. */
+export function jumpToTask(chapter: number, task: number): boolean {
+  const { ins } = ChapterManager;
+  if (!ins.getAllChapterTaskById(chapter)) {
+    TipsManager.ins.showBuoyancyTips('lang_tips4');
+    return false;
+  }
+  ins.updateChapter(chapter);
+  ins.record.taskOpenIdArr = [task];
+  tell();
+  return true;
 }
 
 /** Only the reward of the chapter is left. */
 export function finishChapter(): void {
   const { record, tasksCfg } = ChapterManager.ins;
-  enter(
-    record.mainChapterID,
-    tasksCfg.map(({ id }) => id),
-    [],
-  );
-}
-
-function enter(chapter: number, done: number[], open: number[]): void {
-  const { ins } = ChapterManager;
-  Object.assign(ins.record, {
-    mainChapterID: chapter,
-    chapterTaskIdArr: done,
-    taskOpenIdArr: open,
+  Object.assign(record, {
+    chapterTaskIdArr: tasksCfg.map(({ id }) => id),
+    taskOpenIdArr: [],
     newChapterOpen: false,
     hasGetNowChapterReward: false,
   });
-  if (!ins.checkMainScpirtFinish('1_1')) ins.record.hasFinishMainScrpiteID.push('1_1');
-  ins.init();
-  for (const event of [EventType.CHANGE_CHAPTER_PRO, EventType.TASK_UPDATE, EventType.UPDATE_TASK_TYPE]) EventManager.ins.emit(event);
+  tell();
 }
 
-/** All scenes of a chapter, or all its furniture, one after the other. */
-export function playChapter(chapter: number, what: 'scenes' | 'furniture'): void {
-  const actions = (ChapterManager.ins.getAllChapterTaskById(chapter) ?? []).flatMap(({ story, decorate }): TaskAction[] => {
-    if (what === 'scenes') return story ? [{ type: 2, id1: chapter, id2: story }] : [];
-    return decorate ? [{ type: 1, id1: decorate, id2: 2 }] : [];
-  });
-  if (actions.length) PanelManager.ins.openPanel('stage', 'MenuPanel', { panelData: [actions] });
+function tell(): void {
+  ChapterManager.ins.updateCanTriggerIdArr();
+  for (const event of [EventType.CHANGE_CHAPTER_PRO, EventType.UPDATE_TASK_TYPE, EventType.UPDATE_CHAPTER_TASK, EventType.TASK_UPDATE])
+    EventManager.ins.emit(event);
+}
+
+/** Enters a chapter and shows all its scenes, one after the other. At the end only its reward is left. */
+export async function playScenes(chapter: number): Promise<void> {
+  if (!jumpToTask(chapter, 1)) return;
+  const { chapterCfg, tasksCfg } = ChapterManager.ins;
+  const see = async (story: number | undefined, task?: ChapterTaskRow): Promise<void> => {
+    if (!story) return;
+    await play({ type: 2, id1: chapter, id2: story }, task);
+    ChapterManager.ins.recordMainScpritFinish(chapter, story);
+  };
+  await see(chapterCfg.startstory);
+  for (const task of tasksCfg) await see(task.story, task);
+  await see(chapterCfg.endstory);
+  finishChapter();
+  TipsManager.ins.showBuoyancyTips('自动剧情结束');
+}
+
+/** The same with its furniture. */
+export async function playFurniture(chapter: number): Promise<void> {
+  if (!jumpToTask(chapter, 1)) return;
+  for (const task of ChapterManager.ins.tasksCfg) {
+    if (task.decorate) await play({ type: 1, id1: task.decorate, id2: task.decoratetype === 2 ? 2 : 0 }, task);
+  }
+  TipsManager.ins.showBuoyancyTips('自动装修结束');
+}
+
+/** Answers a moment after the end. The task is then done. */
+async function play(action: TaskAction, task?: ChapterTaskRow): Promise<void> {
+  const { ins } = ChapterManager;
+  await new Promise<void>((seen) => playAtHome([action], seen));
+  if (task) ins.record.chapterTaskIdArr.push(task.id);
+  for (const role of task?.addrole ?? []) ins.addChapterRole(role);
+  for (const role of task?.deleterole ?? []) ins.delChapterRole(role);
+  await new Promise<void>((resolve) => timers.once(pause, {}, resolve));
 }

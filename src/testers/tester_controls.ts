@@ -14,7 +14,7 @@ import { MapManager, ScriptMainConfig } from '../home';
 import { CurrencyAddSource, ItemManager, payReward } from '../items';
 import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
-import { finishChapter, jumpToTask, playChapter } from './story_jumps';
+import { finishChapter, jumpToTask, playFurniture, playScenes } from './story_jumps';
 
 type Read = (input: string) => string;
 type Close = () => void;
@@ -183,7 +183,8 @@ export const controls: Controls = {
   btn_startAction: tell(EventType.GM_START_ACTION, 'scriptID', 'mainID'),
   btn_startDefaultAction: tell(EventType.GM_START_DEFAULT_ACTION, 'defaultID', 'defaultMainID'),
   btn_startSideAction: tell(EventType.GM_START_SIDE_ACTION, 'sideID', 'sideMainID'),
-  btn_startAIAction: withNumber('AIMainID', (id, close) => {
+  btn_startAIAction: withNumber('AIMainID', async (id, close) => {
+    await ScriptMainConfig.ins.load('idle');
     const row = ScriptMainConfig.ins.getAIActByID(id);
     if (row && MapManager.inst.startAct(row)) close();
     else tip('请输入参数');
@@ -201,7 +202,7 @@ export const controls: Controls = {
     'autoStory',
     (chapter, close) => {
       close();
-      playChapter(chapter, 'scenes');
+      void playScenes(chapter);
     },
     '请输入参数',
   ),
@@ -209,14 +210,14 @@ export const controls: Controls = {
     'autoDecorate',
     (chapter, close) => {
       close();
-      playChapter(chapter, 'furniture');
+      void playFurniture(chapter);
     },
     '请输入参数',
   ),
   btn_furniture: decorate(3),
   btn_furniture1: decorate(2),
   btn_addFurniture: withNumber('addFurnitureI', (id, close) => {
-    EventManager.ins.emit(EventType.PREVIEW_FURNITURE, id);
+    void MapManager.inst.showInPlace(id);
     close();
   }),
   btn_mapAllLock0: unlockHouse(0),
@@ -256,7 +257,10 @@ export const controls: Controls = {
   btn_bpassFur: () => {
     const { season } = BpassManager.ins;
     const rewards = season?.levels.flatMap(({ id }) => [...season.rewardsOf(id, 'free'), ...season.rewardsOf(id, 'golden')]) ?? [];
-    for (const [id] of rewards) if (ItemManager.inst.getItemByID(id)?.table === 'mapitem') ItemManager.inst.addItem(id, 1);
+    for (const [id] of rewards) {
+      const isFurniture = ItemManager.inst.getItemByID(id)?.table === 'mapitem';
+      if (isFurniture && !ItemManager.inst.hasItemByID(id)) ItemManager.inst.addItem(id, 1);
+    }
     tip(season ? `通行证${season.row.id}所有家具已获得\n请重启游戏` : '当前没有通行证开放');
   },
   btn_sign: (_read, close) => {

@@ -6,6 +6,7 @@ import type { PanelId, PanelLayer } from '../core/ids';
 import { DataManager } from '../core/records';
 import { timers } from '../engine/clock';
 import { factory, packages, root } from '../toolkit';
+import { CurrencyPlace } from './currency_place';
 import { MissedOpenings } from './missed_openings';
 import type { MPanel } from './panel';
 import { PanelArgs, type PanelOpening } from './panel_args';
@@ -52,6 +53,7 @@ export class PanelManager {
   /** Closed panels that still stand on the screen, with what takes them off. */
   private readonly leaving = new Map<PanelInfo, Action>();
   private readonly missed = new MissedOpenings();
+  readonly currencyBar = new CurrencyPlace(this);
 
   static get ins(): PanelManager {
     PanelManager.instance ??= new PanelManager();
@@ -130,15 +132,6 @@ export class PanelManager {
 
   hideLoading(): void {
     this.closePanel('CommonLoadingPanel', false);
-  }
-
-  /** The bar of gold, gems and energy; with the amounts before the latest gains, for flights that count them up. */
-  openCurrency(showBeforeNum = false): void {
-    this.openPanel('top1', 'CommonCoinPanel', { panelData: [showBeforeNum] });
-  }
-
-  closeCurrency(): void {
-    this.closePanel('CommonCoinPanel');
   }
 
   openIDPanel(): void {
@@ -262,6 +255,7 @@ export class PanelManager {
     }
     // A close handler may have opened yet another panel in its place.
     if (!this.showing.has(info)) return;
+    this.currencyBar.followLater();
     MDebug.log('打开面板：', info.id);
     panel.sortingOrder = order;
     root.addChild(panel);
@@ -362,6 +356,7 @@ export class PanelManager {
       return;
     }
     this.showing.remove(info);
+    this.currencyBar.followLater();
     const { lastPanelInfo: last, panelArgs: args, layer } = info;
     if (last?.lastPanelInfo === info && this.isLeaving(info)) last.lastPanelInfo = undefined;
     if (clearData) Object.assign(info, { panelArgs: undefined, lastPanelInfo: undefined });

@@ -9,7 +9,6 @@ import { AnimationManager } from '../../ui/animation_manager';
 import { appearCalmly } from '../../ui/buttons/appear_calmly';
 import { inSafeArea } from '../../ui/full_screen';
 import { showLanguage } from '../../ui/language_page';
-import { PanelManager } from '../../ui/panel_manager';
 import { run } from '../../ui/run';
 import { TipsManager } from '../../ui/tips_manager';
 import { GiftManager } from './gift_manager';
@@ -37,7 +36,6 @@ export class NewbipackPanel extends inSafeArea(UI_NewbipackPanel) {
   }
 
   override onOpen(): void {
-    PanelManager.ins.openPanel('mid', 'CommonCoinPanel', { panelData: [false] });
     AnimationManager.ins.showInScaleEffect(this);
     appearCalmly(this.m_btn_buy);
     this.updateTime();
@@ -46,7 +44,6 @@ export class NewbipackPanel extends inSafeArea(UI_NewbipackPanel) {
   override onClose(): void {
     const { endHandler } = this;
     this.endHandler = undefined;
-    PanelManager.ins.openCurrency();
     run(endHandler);
   }
 

@@ -12,8 +12,8 @@ import { MapManager } from '../map_manager';
 import type { Selection } from './furniture_state';
 
 type Grid = number | string | null | undefined;
-/** As screens and rewards send it; the last value is for others. */
-export type Selected = [look: Look, ui_name: string, grid: Grid, gridArr: unknown, slot: number | string, reveal?: boolean, wait?: number];
+/** As screens and rewards send it. */
+export type Selected = [look: Look, ui_name: string, grid: Grid, gridArr: unknown, slot: number | string, reveal?: boolean];
 
 /** Until the old look goes, the player sees where something will happen. */
 const beforeReveal = 500;

@@ -1,3 +1,4 @@
+import type { UI_MenuPanel } from '@views/Home';
 import { ChapterManager } from '../../chapters';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
@@ -10,12 +11,13 @@ import { ItemManager } from '../../items';
 import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
 import type { SlotRow } from '../map_config';
+import type { MenuMapComp } from '../view/menu_map_comp';
 import type { FurnitureState } from './furniture_state';
 
 type Action = () => void;
 
-/** A screen that gave way to the house, and how it comes back. */
-type Return = Action;
+/** Frames until the main screen has found its place. */
+const settled = 20;
 
 /** These may lie over the map when furniture is won. */
 const covering = [
@@ -29,72 +31,32 @@ const covering = [
 
 /** Furniture that comes as an item: it is shown where it belongs, also before the player owns it. */
 export class SpecialFurniture {
-  /** Something that was won is being put up. */
-  specialFurShow = false;
-  /** Runs once when its style has been chosen, and brings back what gave way to it. */
-  specialFurEnd: Action | undefined;
-  /** Runs once when the player has seen enough of a preview. */
-  priviewEndHandler: Action | undefined;
-  private returns: Return[] = [];
-
   constructor(private readonly furniture: FurnitureState) {}
 
   /** Puts up won furniture. The first is shown to the player, who chooses among its styles. */
   addSpecialFurniture(ids: readonly number[]): void {
-    this.specialFurEnd = undefined;
     const [first, ...others] = ids.flatMap((id) => this.placeOf(id) ?? []);
     for (const place of others) if (isReady(place.item)) this.putUp(place);
     if (!first) return;
-    if (this.isOpen(first)) this.getMapFurItem(first.item.id);
+    if (this.isOpen(first)) void letChoose(first);
     else tellWhatIsMissing(first.item);
   }
 
-  /** Opens the house on an item's place, with its styles. */
-  getMapFurItem(id: number): void {
-    this.specialFurShow = true;
-    this.hideUIToAddSpecialFur();
-    const reward = PanelManager.ins.isShowing('CommonRewardPanel') ? takeCloseHandler('CommonRewardPanel') : undefined;
-    this.specialFurEnd = () => {
-      this.reOpenUI();
-      reward?.();
-    };
-    this.showMenuUIToDO(() => EventManager.ins.emit(EventType.SHOW_FURNITURE, id));
-  }
-
-  /** Shows an item in its place before the player owns it. Answers whether that is possible. */
+  /** Shows an item in its place before the player owns it. Answers whether that is possible; the handler runs when it has been seen. */
   async priviewFurniture(id: number, done?: Action): Promise<boolean> {
     const place = this.placeOf(id);
     if (!place || !this.isOpen(place)) {
       if (place) tellWhatIsMissing(place.item);
-      this.priviewEndHandler = undefined;
       return false;
     }
-    this.priviewEndHandler = done;
-    this.showMenuUIToDO(() => EventManager.ins.emit(EventType.PREVIEW_FURNITURE, id));
+    void this.showInPlace(id).then(done);
     return true;
   }
 
-  hideUIToAddSpecialFur(): void {
-    this.returns = covering.flatMap((id) => {
-      if (!PanelManager.ins.isShowing(id)) return [];
-      const layer = PanelManager.ins.getPanelInfoById(id)?.layer ?? 'top';
-      const closed = takeCloseHandler(id);
-      const comeBack = returnOf(id, () => PanelManager.ins.openPanel(layer, id, { onCloseHandler: closed }), closed);
-      PanelManager.ins.closePanelById(id, false);
-      return [comeBack];
-    });
-  }
-
-  reOpenUI(): void {
-    const { returns } = this;
-    this.returns = [];
-    for (const comeBack of returns) comeBack();
-  }
-
-  /** Does something on the home screen, and opens that first if need be. */
-  showMenuUIToDO(action: Action): void {
-    if (PanelManager.ins.isShowing('MenuPanel')) action();
-    else PanelManager.ins.openPanel('stage', 'MenuPanel', { panelData: [undefined, () => void WaitFrame(20).then(action)] });
+  /** For testers: also where nothing is open yet. */
+  async showInPlace(id: number): Promise<void> {
+    const place = this.placeOf(id);
+    if (place) await (await enterHouse()).preview(place.slot, place.item.indexid);
   }
 
   /** The item's row, and the slot that it is for. */
@@ -115,7 +77,7 @@ export class SpecialFurniture {
       return;
     }
     const look = itemIDArr[item.indexid];
-    EventManager.ins.emit(EventType.SELECT_FURNITURE, [look, ui_name, grid, gridArr, id, true, item.indexid]);
+    EventManager.ins.emit(EventType.SELECT_FURNITURE, [look, ui_name, grid, gridArr, id, true]);
     this.furniture.updateTaskUnlockUI(this.furniture.curMapID, ui_name);
     this.furniture.addUnlockUI(id, item.indexid);
   }
@@ -124,6 +86,51 @@ export class SpecialFurniture {
 interface Place {
   item: MapItemRow;
   slot: SlotRow;
+}
+
+async function letChoose({ slot, item }: Place): Promise<void> {
+  const returns = makeRoom();
+  const house = await enterHouse();
+  await house.choose(slot, 'newPiece', false, item.indexid);
+  for (const comeBack of returns) comeBack();
+}
+
+/** The house on the main screen, which opens if need be. */
+async function enterHouse(): Promise<MenuMapComp> {
+  if (!PanelManager.ins.isShowing('MenuPanel')) {
+    await new Promise<void>((onOpenHandler) => PanelManager.ins.openPanel('stage', 'MenuPanel', { onOpenHandler }));
+    await WaitFrame(settled);
+  }
+  return PanelManager.ins.getPanelById<UI_MenuPanel>('MenuPanel')!.m_comp_map;
+}
+
+/** What lies over the house gives way, and the rewards leave to this what follows them. Answers how all of it comes back. */
+function makeRoom(): Action[] {
+  const returns = covering.filter((id) => PanelManager.ins.isShowing(id)).map(leave);
+  const afterRewards = PanelManager.ins.isShowing('CommonRewardPanel') && takeCloseHandler('CommonRewardPanel');
+  return afterRewards ? [...returns, afterRewards] : returns;
+}
+
+/** Some screens see to their own opening. If one doesn't come back any more, what waits for its end goes on. */
+function leave(id: (typeof covering)[number]): Action {
+  const { ins: panels } = PanelManager;
+  const { store, bpass, coinEvent } = features;
+  const layer = panels.getPanelInfoById(id)?.layer ?? 'top';
+  const festival = coinEvent?.getEventTag();
+  let waiting = takeCloseHandler(id);
+  const closed = (): void => {
+    const next = waiting;
+    waiting = undefined;
+    next?.();
+  };
+  panels.closePanelById(id, false);
+  return () => {
+    if (id === 'NoticePanel' && store) store.openNoticeUI(closed);
+    else if (id === 'BpassNewMainPanel' && bpass) bpass.openBpassMain(closed, layer, false);
+    else if (id !== 'CoinEventPanel') panels.openPanel(layer, id, { onCloseHandler: closed });
+    else if (coinEvent?.getEventTag() === festival) coinEvent?.openEventPanel(closed);
+    if (!panels.isShowing(id)) closed();
+  };
 }
 
 function isReady({ unlock }: MapItemRow): boolean {
@@ -142,18 +149,4 @@ function takeCloseHandler(id: PanelId): Action | undefined {
   const handler = opening?.onCloseHandler ?? undefined;
   if (opening) opening.onCloseHandler = undefined;
   return handler;
-}
-
-/** Some screens see to their own opening; a festival comes back only while it is still the same. */
-function returnOf(id: (typeof covering)[number], reopen: Action, closed: Action = () => {}): Return {
-  const { store, bpass, coinEvent } = features;
-  if (id === 'NoticePanel' && store?.openNoticeUI) return () => store.openNoticeUI?.(closed);
-  if (id === 'BpassNewMainPanel' && bpass?.openBpassMain) return () => bpass.openBpassMain?.(closed);
-  if (id !== 'CoinEventPanel') return reopen;
-  const festival = coinEvent?.getEventTag();
-  return () => {
-    if (coinEvent?.getEventTag() !== festival) return;
-    if (coinEvent?.openEventPanel) coinEvent.openEventPanel(closed);
-    else reopen();
-  };
 }

@@ -11,7 +11,7 @@ import { timers } from '../../engine/clock';
 import type { Listener } from '../../engine/events';
 import { packages, type UIObject, type UITouch } from '../../toolkit';
 import type { MapTaskPopPanel } from '../bubbles/map_task_pop_panel';
-import type { Look, SlotRow } from '../map_config';
+import type { SlotRow } from '../map_config';
 import { MapManager } from '../map_manager';
 import { partOf } from './map_view_area';
 
@@ -22,9 +22,6 @@ const aboveFinger = 50;
 const anyMarker = 10_000;
 /** Pieces have up to so many further areas. */
 const digits = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9];
-
-/** The slot whose styles are offered for an area. */
-type Head = [ui_name: string, looks: readonly Look[], grid: number | undefined, gridArr: string | undefined, id: number];
 
 /** Where furniture can be held to change its look, and markers over what waits to be done. */
 export class MapClickComp extends UI_MapClickComp {
@@ -47,11 +44,6 @@ export class MapClickComp extends UI_MapClickComp {
   override setData(): void {
     this.m_slider_touch.visible = false;
     this.addFurnitureClick();
-  }
-
-  /** A task has the map: nobody picks furniture meanwhile. */
-  getTask(): boolean {
-    return !homeTurns.view.picks;
   }
 
   // Areas
@@ -89,8 +81,8 @@ export class MapClickComp extends UI_MapClickComp {
     for (const area of this.areasOf(slot.ui_name)) this.addFurnitureEvent(head, area);
   }
 
-  private addFurnitureEvent({ ui_name, itemIDArr = [], grid, gridArr, id }: SlotRow, area: UIObject): void {
-    const head: Head = [ui_name, itemIDArr, grid, gridArr, id];
+  /** The head has the styles for all that changes together. */
+  private addFurnitureEvent(head: SlotRow, area: UIObject): void {
     area.visible = true;
     area.offCaller(this);
     area.on('click', this, this.onFurnitureClick, [head, area]);
@@ -103,7 +95,7 @@ export class MapClickComp extends UI_MapClickComp {
 
   // Holding a piece, and tapping another one while styles are shown
 
-  private onFurnitureDown(head: Head, area: UIObject, touch: UITouch): void {
+  private onFurnitureDown(head: SlotRow, area: UIObject, touch: UITouch): void {
     if (!homeTurns.view.picks) return;
     this._downFurniture = true;
     this._moveCancel = false;
@@ -113,7 +105,7 @@ export class MapClickComp extends UI_MapClickComp {
     timers.once(untilRing, this, this.startSlider, [head, area, touch.x, touch.y]);
   }
 
-  private startSlider(head: Head, area: UIObject, stageX: number, stageY: number): void {
+  private startSlider(head: SlotRow, area: UIObject, stageX: number, stageY: number): void {
     const { m_slider_touch: ring } = this;
     const { x, y } = this.globalToLocal(stageX, stageY);
     ring.setPosition(x, y - aboveFinger);
@@ -124,31 +116,17 @@ export class MapClickComp extends UI_MapClickComp {
     ring.visible = true;
   }
 
-  private onFurnitureClick(head: Head, area: UIObject): void {
+  private onFurnitureClick(head: SlotRow, area: UIObject): void {
     if (this.isChoosing() && area !== this._curTarget) this.onFurnitureSelect(head, area);
   }
 
-  private onFurnitureSelect(head: Head, area: UIObject): void {
+  private onFurnitureSelect(head: SlotRow, area: UIObject): void {
     if (!homeTurns.view.picks || this._moveCancel) return;
     SoundManager.ins.playSound('click');
-    this.furnitureSelect(...head, area);
-  }
-
-  /** Opens the styles of a slot. Tasks do so too. */
-  furnitureSelect(
-    ui_name: string,
-    looks: readonly Look[],
-    grid: Head[2],
-    gridArr: Head[3],
-    id: number,
-    area?: UIObject,
-    isTask = false,
-  ): void {
     this._curTarget = area;
-    area?.off('release', this, this.onCancel);
+    area.off('release', this, this.onCancel);
     this.hideSlider();
-    EventManager.ins.emit(EventType.RESET_FURNITURE);
-    EventManager.ins.emit(EventType.CLICK_FURNITURE, [ui_name, looks, grid, gridArr, id, isTask]);
+    EventManager.ins.emit(EventType.CLICK_FURNITURE, head);
   }
 
   private onCancel(area: UIObject): void {
@@ -202,6 +180,10 @@ export class MapClickComp extends UI_MapClickComp {
       marker.visible = true;
       this.map.putTaskPop(marker);
     }
+  }
+
+  get markers(): readonly MapTaskPopPanel[] {
+    return this._taskPop;
   }
 
   getTaskPopObj(id?: number): MapTaskPopPanel | undefined {

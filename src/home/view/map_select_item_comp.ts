@@ -8,6 +8,7 @@ import { features } from '../../core/features';
 import { LangManager } from '../../core/lang_manager';
 import { CurrencyUseSource, ItemManager } from '../../items';
 import { showLanguage } from '../../ui/language_page';
+import type { Selected } from '../furniture/furniture_changes';
 import type { Look, SlotRow } from '../map_config';
 import { MapManager } from '../map_manager';
 import { isOwned, type MapSelectItem, priceOf } from './map_select_item';
@@ -18,24 +19,20 @@ interface Choice {
   /** Its place among the slot's styles. */
   style: number;
   isTask: boolean;
+  answer: Answer;
 }
 
-/** Milliseconds that a change takes: in any case, with each tool, and for its stars. */
-const changeTime = 2000;
-const toolTimes: Readonly<Record<string, number>> = { hammer: 1370, broom: 2230 };
-const [otherToolTime, noToolTime, starTime] = [2230, 1000, 1500];
+/** Hears whether the player has chosen. */
+type Answer = (hasChosen: boolean) => void;
 
 /** Lets the player choose how a piece of furniture looks, and shows each style on the map. */
 export class MapSelectItemComp extends UI_MapSelectItemComp {
   /** The styles to be had, in their order. */
   readonly selectArr: Look[] = [];
   private _curTask = false;
-  private _gridType = 0;
-  private _grids: string | undefined;
-  private ui_name = '';
-  private _furnitureID = 0;
-  private _curCfg: SlotRow | undefined;
+  private _curCfg!: SlotRow;
   private _curSelectUrl: Look | undefined;
+  private answer!: Answer;
   private paying = false;
   private readonly map = MapManager.inst;
 
@@ -44,39 +41,29 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
     this.m_list_selectItem.itemRenderer = (index: number, item: MapSelectItem) => this.itemRender(index, item);
     this.m_list_selectItem.on('clickItem', this, (item: MapSelectItem) => this.onClickItem(item));
     this.m_btn_save.on('click', this, () => void this.onSave());
-    this.m_btn_close.on('click', this, this.onCancel);
+    this.m_btn_close.on('click', this, () => this.answer(false));
   }
 
-  /** `style` is the one to begin with; without one it is what stands there. */
-  override setData(
-    name: string,
-    looks: readonly Look[],
-    grid: number | undefined,
-    grids: string | undefined,
-    id: number,
-    isTask = false,
-    style = -1,
-  ): void {
-    const { curMapID } = this.map;
-    const slot = this.map.getFurnitureByID(curMapID, id);
-    const head = slot?.combination?.length ? this.map.headOf(slot) : undefined;
+  /** `style` is the one to begin with; without one it is what stands there. A task goes on only with a choice. */
+  override setData(slot: SlotRow, answer: Answer, isTask = false, style = -1): void {
     this._curCfg = slot;
     this._curTask = isTask;
-    // Its task goes on only with a choice.
-    this.m_btn_close.visible = !isTask;
-    this._gridType = Number((head ?? { grid }).grid) || 0;
-    this._grids = head ? head.gridArr : grids;
-    this.ui_name = head?.ui_name ?? name;
-    this._furnitureID = head?.id ?? id;
-    const styles = head?.itemIDArr ?? looks;
-    this.selectArr.splice(0, Number.POSITIVE_INFINITY, ...styles.filter((_, index) => slot && canBeHad(slot, index)));
-    this.highlight(slot?.itemIDArr?.[style]);
+    this.answer = answer;
+    this.m_ctrl_must.selectedIndex = Number(isTask);
+    const styles = this.head.itemIDArr ?? [];
+    this.selectArr.splice(0, Number.POSITIVE_INFINITY, ...styles.filter((_, index) => canBeHad(slot, index)));
+    this.highlight(slot.itemIDArr?.[style]);
     this.showTexts();
+  }
+
+  /** Of all that changes together, the slot that has the styles. */
+  private get head(): SlotRow {
+    return this.map.headOf(this._curCfg);
   }
 
   private highlight(wanted: Look | undefined): void {
     const { selectArr, m_list_selectItem: list } = this;
-    const present = this.map.getChangeUI(this.map.curMapID, this.ui_name);
+    const present = this.map.getChangeUI(this.map.curMapID, this.head.ui_name);
     const place = [wanted, present].map((look) => selectArr.indexOf(look ?? '')).find((index) => index >= 0) ?? 0;
     list.numItems = 0;
     list.numItems = selectArr.length;
@@ -96,7 +83,7 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
 
   private itemRender(index: number, item: MapSelectItem): void {
     const look = this.selectArr[index]!;
-    item.setData(look, this._furnitureID, this._curCfg?.price && priceOf(this._curCfg, this.styleOf(look))?.text);
+    item.setData(look, this.head.id, this._curCfg.price && priceOf(this._curCfg, this.styleOf(look))?.text);
   }
 
   /** Shows a style on the map, and what it costs. */
@@ -108,14 +95,14 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
       item.hideNew();
     }
     const look = this._curSelectUrl!;
-    EventManager.ins.emit(EventType.PREVIEW_SELECT_FURNITURE, [look, this.ui_name, String(this._gridType), this._grids, this._furnitureID]);
+    EventManager.ins.emit(EventType.PREVIEW_SELECT_FURNITURE, this.selected(this._curCfg, look));
     this.showPrice(this.styleOf(look));
   }
 
   private showPrice(style: number): void {
     const { m_btn_save: button, _curCfg: slot } = this;
     const { ins: texts } = LangManager;
-    const price = slot && !isOwned(slot, style) ? priceOf(slot, style) : undefined;
+    const price = isOwned(slot, style) ? undefined : priceOf(slot, style);
     button.m_ctrl_type.selectedIndex = price?.type ?? 0;
     button.m_lang_goNow.text = texts.getTextById('lang_yes');
     if (price?.type === BUY_TYPE.VIODE) button.m_lab_title_1.text = texts.getTextById('lang_freeUnlock');
@@ -124,9 +111,9 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
 
   /** Takes the price, if there is one, and then the choice holds. */
   private async onSave(): Promise<void> {
-    const { _curCfg: slot, _curSelectUrl: look, _curTask: isTask } = this;
-    if (!slot || !look || this.paying) return;
-    const choice = { look, style: this.styleOf(look), isTask };
+    const { _curCfg: slot, _curSelectUrl: look, _curTask: isTask, answer } = this;
+    if (!look || this.paying) return;
+    const choice = { look, style: this.styleOf(look), isTask, answer };
     if (isOwned(slot, choice.style)) {
       this.commit(slot, choice);
       return;
@@ -141,12 +128,12 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
     EventManager.ins.emit(EventType.FURNITURE_ADD_CLICK, [slot.ui_name]);
   }
 
-  private async pay(slot: SlotRow, { style, isTask }: Choice): Promise<boolean> {
+  private async pay(slot: SlotRow, { style, isTask, answer }: Choice): Promise<boolean> {
     const { type = 0, amount = 0 } = priceOf(slot, style) ?? {};
     // An item that the player lacks can't be bought here.
     if (type > BUY_TYPE.GOLD) return false;
     const goToShop = (): void => {
-      if (!isTask) this.onCancel();
+      if (!isTask) answer(false);
     };
     const detail = type === BUY_TYPE.VIODE ? String(slot.id) : '';
     const { videoFurnitureBuy } = EnumVideoType;
@@ -158,39 +145,23 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
     return paid;
   }
 
-  private commit(slot: SlotRow, choice: Choice): void {
+  private commit(slot: SlotRow, { look, isTask, answer }: Choice): void {
     this.map.updateTaskUnlockUI(this.map.curMapID, slot.ui_name);
-    this.selectOK(slot, choice);
-    this._curSelectUrl = undefined;
-    this.runSpeicalEnd();
-  }
-
-  private selectOK(slot: SlotRow, { look, isTask }: Choice): void {
-    this.map.specialFurShow = false;
     if (isTask) EventManager.ins.emit(EventType.RESET_FURNITURE, true);
-    const members = [slot, ...this.map.membersOf(slot)];
-    for (const name of [this.ui_name, ...members.map((member) => member.ui_name)]) delete MapManager.curSelectFurniture[name];
+    for (const { ui_name } of [slot, ...this.map.membersOf(slot)]) delete MapManager.curSelectFurniture[ui_name];
     this.map.delNewFurniture(look);
-    const { ui_name, _gridType, _grids, _furnitureID } = this;
-    EventManager.ins.emit(EventType.SELECT_FURNITURE, [look, ui_name, String(_gridType), _grids, _furnitureID, isTask, timeOf(members)]);
+    EventManager.ins.emit(EventType.SELECT_FURNITURE, [...this.selected(slot, look), isTask]);
+    answer(true);
   }
 
-  private runSpeicalEnd(): void {
-    const { specialFurEnd } = this.map;
-    this.map.specialFurEnd = undefined;
-    specialFurEnd?.();
-  }
-
-  /** What stood there before comes back. */
-  private onCancel(): void {
-    EventManager.ins.emit(EventType.RESET_FURNITURE);
-    EventManager.ins.emit(EventType.HIDE_SELECT_FURNITURE);
-    this.runSpeicalEnd();
+  private selected(slot: SlotRow, look: Look): Selected {
+    const { ui_name, grid, gridArr, id } = this.map.headOf(slot);
+    return [look, ui_name, grid, gridArr, id];
   }
 
   private styleOf(look: Look): number {
-    const style = this._curCfg?.itemIDArr?.indexOf(look) ?? -1;
-    if (style < 0) MDebug.error(`${this.ui_name} has no style ${look}`);
+    const style = this._curCfg.itemIDArr?.indexOf(look) ?? -1;
+    if (style < 0) MDebug.error(`${this._curCfg.ui_name} has no style ${look}`);
     return style;
   }
 }
@@ -198,11 +169,4 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
 function canBeHad(slot: SlotRow, style: number): boolean {
   const price = priceOf(slot, style);
   return price !== undefined && (price.type !== 4 || ItemManager.inst.hasItemByID(price.amount));
-}
-
-/** How long it takes until all of a group has changed. */
-function timeOf(members: readonly SlotRow[]): number {
-  const tool = members.find(({ effect }) => effect)?.effect;
-  const work = tool ? (toolTimes[tool] ?? otherToolTime) : noToolTime;
-  return changeTime + work + (members.some(({ starEffect }) => starEffect) ? starTime : 0);
 }

@@ -7,20 +7,11 @@ import type { Listener } from '../../engine/events';
 import { stage } from '../../engine/stage';
 import type { Place, UITouch } from '../../toolkit';
 import { cellsOf, partOf, visibleArea } from '../layers/map_view_area';
-import type { Look, SlotRow } from '../map_config';
+import type { SlotRow } from '../map_config';
 import { MapManager } from '../map_manager';
+import { freeView } from './free_view';
 import { MapType } from './map_camera';
 import { MapGestures } from './map_gestures';
-
-/** As the touch areas send it. */
-type Clicked = [
-  ui_name: string,
-  looks: readonly Look[],
-  grid: number | undefined,
-  gridArr: string | undefined,
-  id: number,
-  isTask: boolean,
-];
 
 const firstScale = 0.8;
 /** Milliseconds from wherever the player is to a piece of furniture. */
@@ -42,7 +33,7 @@ export class MenuMapComp extends UI_MenuMapComp {
     for (const part of [this.m_group_review, this.m_comp_select_item, this.m_comp_dialogue, this.m_group_coordinate]) part.visible = false;
     this.m_comp_map.setScale(firstScale);
     for (const [event, listener] of this.events()) EventManager.ins.addNotice(event, this, listener);
-    this.m_btn_cancel_review.on('click', this, this.onCloseReview);
+    this.m_btn_cancel_review.on('click', this, () => this.leave());
     this.on('click', this, this.onOver);
     this.addMoveAddScale();
     this.lookWhereToGoOn();
@@ -95,106 +86,81 @@ export class MenuMapComp extends UI_MenuMapComp {
   /** The player begins where something waits to be done. */
   private lookWhereToGoOn(): void {
     const { ins: chapters } = ChapterManager;
-    const task = chapters.getNowChapterTaskById(chapters.record.taskOpenIdArr[0] ?? -1);
-    const [x, y] = (task?.position ?? chapters.chapterCfg.endcood).map(Number);
-    void this.map.moveCameraToPos(this.m_comp_map, x!, y!, 0);
+    const open = chapters.record.taskOpenIdArr.flatMap((id) => chapters.getNowChapterTaskById(id)?.position ?? []);
+    const places = open.length ? open : [chapters.chapterCfg.endcood];
+    const { x, y } = freeView(
+      places.map(([x, y]) => ({ x: Number(x), y: Number(y) })),
+      firstScale,
+    );
+    void this.map.moveCameraToPos(this.m_comp_map, x, y, 0);
   }
 
   // Choosing furniture
 
-  showSelect(): void {
-    this.m_comp_select_item.visible = true;
-  }
-
-  hideSelect(): void {
-    this.m_comp_select_item.visible = false;
-  }
-
-  /** Whatever was looked at, the house is free again. */
+  /** Whatever was looked at, the house is free again. What was only tried on goes. */
   leave(hasChosen = false): void {
-    const { answer } = this;
+    const { turn, answer } = this;
     if (this.m_comp_select_item.visible) void this.map.coverBelow(this.m_comp_map, 0, toFurniture);
     this.m_comp_select_item.visible = this.m_group_review.visible = false;
-    this.answer = undefined;
-    this.turn?.end();
-    this.turn = undefined;
+    this.turn = this.answer = undefined;
+    if (!hasChosen) EventManager.ins.emit(EventType.RESET_FURNITURE);
+    turn?.end();
     answer?.(hasChosen);
   }
 
-  private onChosen(): void {
-    this.leave(true);
-  }
-
-  private onCancelled(): void {
-    this.leave();
-  }
-
-  private take(occasion: Occasion): void {
-    const { turn: before, answer } = this;
-    this.turn = homeTurns.begin(occasion);
-    this.answer = undefined;
-    before?.end();
-    answer?.(false);
-  }
-
-  private async onClickFurniture([name, , , , , isTask]: Clicked): Promise<void> {
-    const slot = this.map.getFurnitureByUIName(this.map.curMapID, name);
-    if (slot) await this.choose(slot, isTask ? 'newPiece' : 'choice', isTask);
+  private onClickFurniture(slot: SlotRow): void {
+    void this.choose(slot, 'choice');
   }
 
   /** Answers whether the player has chosen a style. */
   async choose(slot: SlotRow, occasion: Occasion, isTask = false, style?: number): Promise<boolean> {
-    const { id, ui_name, itemIDArr = [], grid, gridArr } = slot;
-    if (!(await this.lookAt(slot))) return false;
-    this.take(occasion);
-    MapManager.curSelectFurniture[ui_name] = [this.map.getChangeUI(this.map.curMapID, ui_name), ui_name, grid, gridArr, id];
-    this.showSelect();
+    const turn = await this.lookAt(slot, occasion);
+    if (!turn) return false;
+    const end = (hasChosen: boolean): void => {
+      if (turn === this.turn) this.leave(hasChosen);
+    };
+    this.m_comp_select_item.visible = true;
+    this.m_comp_select_item.setData(slot, end, isTask, style);
     void this.map.coverBelow(this.m_comp_map, this.m_comp_select_item.height, toFurniture);
-    this.m_comp_select_item.setData(ui_name, itemIDArr, grid, gridArr, id, isTask, style);
-    return new Promise((resolve) => (this.answer = resolve));
+    return this.answered();
   }
 
-  /** Furniture that has just been won. */
-  private async showNewFurniture(item: number): Promise<void> {
-    const place = this.map.placeOf(item);
-    if (place) await this.choose(place.slot, 'newPiece', false, place.item.indexid);
-  }
-
-  /** Furniture that the player doesn't own yet, in its place. */
-  private async preViewFurniture(item: number): Promise<void> {
-    const place = this.map.placeOf(item);
-    if (!place) return;
-    const { id, ui_name, grid, gridArr, itemIDArr } = place.slot;
-    if (!(await this.lookAt(place.slot))) return;
-    this.take('preview');
+  /** Shows a style in its place. Answers when the player has seen enough. */
+  async preview(slot: SlotRow, style: number): Promise<void> {
+    if (!(await this.lookAt(slot, 'preview'))) return;
+    const { itemIDArr, ui_name, grid, gridArr, id } = slot;
     this.m_group_review.visible = true;
-    const kind = grid ? String(grid) : undefined;
-    EventManager.ins.emit(EventType.PREVIEW_SELECT_FURNITURE, [itemIDArr?.[place.item.indexid], ui_name, kind, gridArr, id]);
-    MapManager.curSelectFurniture[ui_name] = [this.map.getChangeUI(this.map.curMapID, ui_name), ui_name, kind, gridArr, id];
+    EventManager.ins.emit(EventType.PREVIEW_SELECT_FURNITURE, [itemIDArr?.[style], ui_name, grid, gridArr, id]);
+    await this.answered();
   }
 
-  private onCloseReview(): void {
-    this.map.specialFurShow = false;
+  private answered(): Promise<boolean> {
+    return new Promise((resolve) => {
+      this.answer = resolve;
+    });
+  }
+
+  /** Goes there. Nothing when the camera has been sent elsewhere. */
+  private async lookAt(slot: SlotRow, occasion: Occasion): Promise<Turn | undefined> {
+    const { id, ui_name, grid, gridArr, coordinate } = slot;
+    const way = homeTurns.begin('look');
     this.leave();
-    const { priviewEndHandler } = this.map;
-    this.map.priviewEndHandler = undefined;
-    priviewEndHandler?.();
-    EventManager.ins.emit(EventType.RESET_FURNITURE);
-    EventManager.ins.emit(EventType.CANCEL_PREVIEW_FURNITURE);
-  }
-
-  /** Answers whether the camera has arrived there, and not been sent elsewhere. */
-  private async lookAt(slot: SlotRow): Promise<boolean> {
-    this.take('look');
-    const { turn } = this;
+    this.turn = way;
+    MapManager.curSelectFurniture[ui_name] = [this.map.getChangeUI(this.map.curMapID, ui_name), ui_name, grid, gridArr, id];
     this.m_comp_map.m_comp_map_building.addFurnitureFilter(slot);
-    const [x, y] = (slot.coordinate ?? []).map(Number);
+    const [x, y] = (coordinate ?? []).map(Number);
     const arrives =
       x === undefined ||
       y === undefined ||
-      (await this.map.followCameraToPos(this.m_comp_map, { x, y }, slot.id, MapType.FURNITURE, toFurniture, false));
-    if (!arrives) turn?.end();
-    return arrives && turn === this.turn;
+      (await this.map.followCameraToPos(this.m_comp_map, { x, y }, id, MapType.FURNITURE, toFurniture, false));
+    if (way !== this.turn) return undefined;
+    if (!arrives) {
+      this.leave();
+      return undefined;
+    }
+    this.turn = homeTurns.begin(occasion);
+    way.end();
+    return this.turn;
   }
 
   // Debris
@@ -222,12 +188,7 @@ export class MenuMapComp extends UI_MenuMapComp {
 
   private events(): [event: string, listener: Listener][] {
     return [
-      [EventType.SELECT_FURNITURE, this.onChosen],
-      [EventType.HIDE_SELECT_FURNITURE, this.onCancelled],
-      [EventType.CANCEL_PREVIEW_FURNITURE, this.onCancelled],
       [EventType.CLICK_FURNITURE, this.onClickFurniture],
-      [EventType.SHOW_FURNITURE, this.showNewFurniture],
-      [EventType.PREVIEW_FURNITURE, this.preViewFurniture],
       [EventType.TASK_COMPLETE, this.taskCleanFurniture],
     ];
   }

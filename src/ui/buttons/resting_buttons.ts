@@ -11,6 +11,7 @@ import {
   UI_CommonSureBtn_4,
   UI_ComposeBth01_1,
   UI_ComposeBth02_1,
+  UI_NewMainOrderItem,
 } from '@views/Common';
 import { growingFromRest } from './press';
 
@@ -22,6 +23,7 @@ export class CommonSureBtn_3_3 extends growingFromRest(UI_CommonSureBtn_3_3) {}
 export class CommonSureBtn_3_5 extends growingFromRest(UI_CommonSureBtn_3_5) {}
 export class CommonSureBtn_3_6 extends growingFromRest(UI_CommonSureBtn_3_6) {}
 export class CommonSureBtn_4 extends growingFromRest(UI_CommonSureBtn_4) {}
+export class NewMainOrderItem extends growingFromRest(UI_NewMainOrderItem) {}
 export class btn_buy1 extends growingFromRest(UI_btn_buy1) {}
 
 /* These rest at one scale, wherever they are placed. */

@@ -85,7 +85,7 @@ export class RewardShow {
   }
 
   open(rewards: readonly Reward[]): void {
-    if (!PanelManager.ins.isShowing('BpassNewMainPanel')) PanelManager.ins.openCurrency(true);
+    PanelManager.ins.currencyBar.follow(true);
     this.show(rewards);
   }
 

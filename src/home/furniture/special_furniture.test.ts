@@ -1,0 +1,66 @@
+import '../../engine/node';
+import type { UI_MenuPanel } from '@views/Home';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { pretend } from '../../core/features_fixture';
+import type { PanelId } from '../../core/ids';
+import { rowsOf } from '../../core/tables/rows';
+import { loader } from '../../engine/loader';
+import { begin, tick } from '../../stories/fixture';
+import { register } from '../../ui/fixture';
+import { PanelManager } from '../../ui/panel_manager';
+import { MapManager } from '../map_manager';
+
+vi.spyOn(console, 'log').mockImplementation(() => {});
+vi.spyOn(console, 'error').mockImplementation(() => {});
+const { ins: panels } = PanelManager;
+const house = () => panels.getPanelById<UI_MenuPanel>('MenuPanel')!.m_comp_map;
+const pass = async (ticks: number) => {
+  for (let time = 0; time < ticks; time++) await tick();
+};
+const screens = register('Screens', ['InstallTipsPanel', 'CoinEventPanel']);
+let told: string[];
+const open = (id: PanelId) => panels.openPanel('top', id, { onCloseHandler: () => told.push(`${id} closed`) });
+/** Something for a place that has been restored. */
+const prize = () =>
+  rowsOf(loader.get<Record<number, { id: number }>>('res/config/mapitem.json')!)
+    .map(({ id }) => ({ id, slot: MapManager.inst.placeOf(id)?.slot }))
+    .find(({ slot }) => slot?.itemIDArr && MapManager.inst.isTaskUnlockUI(1, slot.ui_name))!;
+
+beforeEach(async () => {
+  told = [];
+  begin({ local_chapter: { mainChapterID: 3, hasFinishMainScrpiteID: ['1_1'] } });
+  void panels.getPanelInfoById('InstallTipsPanel')!.pkg.load();
+  await screens.load();
+  panels.openPanel('stage', 'MenuPanel');
+  await pass(30);
+});
+
+it('"Cancel" leaves the house as it was, and brings back the screens that gave way to what was won', async () => {
+  const { id, slot } = prize();
+  const before = MapManager.inst.getChangeUI(1, slot!.ui_name);
+  open('InstallTipsPanel');
+  await pass(3);
+  MapManager.inst.addSpecialFurniture([id]);
+  await pass(10);
+  const { m_comp_select_item: selector } = house();
+  expect([selector.visible, panels.isShowing('InstallTipsPanel')]).toEqual([true, false]);
+  selector.m_btn_close.fire('click');
+  await pass(3);
+  expect([selector.visible, panels.isShowing('InstallTipsPanel'), MapManager.inst.getAllFilter().size]).toEqual([false, true, 0]);
+  expect([MapManager.inst.getChangeUI(1, slot!.ui_name), told]).toEqual([before, []]);
+  panels.closePanel('InstallTipsPanel');
+  expect(told).toEqual(['InstallTipsPanel closed']);
+});
+
+it('the screen of a festival that is over stays away, and what waits for it goes on', async () => {
+  pretend({ coinEvent: { getEventTag: () => '', openEventPanel: () => {} } });
+  open('CoinEventPanel');
+  await pass(3);
+  MapManager.inst.addSpecialFurniture([prize().id]);
+  await pass(10);
+  expect(told).toEqual([]);
+  house().m_comp_select_item.m_btn_save.fire('click');
+  await pass(3);
+  expect([panels.isShowing('CoinEventPanel'), told]).toEqual([false, ['CoinEventPanel closed']]);
+  pretend({ coinEvent: undefined });
+});
