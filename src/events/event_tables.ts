@@ -3,7 +3,7 @@ import { formatMilliseconds16 } from '../core/format';
 import { LangManager } from '../core/lang_manager';
 import type { SubsidiaryRow } from '../core/tables/event_board_rows';
 import { rowsOf } from '../core/tables/rows';
-import { SubsidiaryConfig } from './subsidiary_config';
+import { SubsidiaryConfig } from '../core/tables/subsidiary_config';
 
 /** What the tables say of the events. */
 export abstract class EventTables {

@@ -1,5 +1,5 @@
 import { enterFeature } from '../core/features';
-import { SubsidiaryConfig } from './subsidiary_config';
+import { SubsidiaryConfig } from '../core/tables/subsidiary_config';
 import { SubsidiaryManager } from './subsidiary_manager';
 
 export { SubsidiaryConfig, SubsidiaryManager };

@@ -8,6 +8,7 @@ import { DataManager } from '../core/records';
 import { serverTime } from '../core/server_time';
 import type { OrderRow } from '../core/tables/order_config';
 import { rowsOf } from '../core/tables/rows';
+import { SubsidiaryConfig } from '../core/tables/subsidiary_config';
 import { COMMON_ITEM, CommonManager, CurrencyAddSource, logGain, onRenewal, payReward } from '../items';
 import { OrderManager } from '../orders';
 import { NewStoreManager } from '../store/event_shops';
@@ -15,7 +16,6 @@ import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
 import { closeSubPanel, showParty } from './event_screens';
 import { EventTables } from './event_tables';
-import { SubsidiaryConfig } from './subsidiary_config';
 import { fillSubData, type SubData, type SubsidiaryRecord } from './subsidiary_record';
 import './subsidiary_record';
 

@@ -7,8 +7,8 @@ import { DataManager, DataProxy, data_bind } from '../../core/records';
 import type { FundRow } from '../../core/tables/offer_rows';
 import type { Rows } from '../../core/tables/rows';
 import { COMMON_ITEM, CommonManager, CurrencyAddSource, LevelManager, logGain, onRenewal, payReward } from '../../items';
+import { payFor } from '../../store/payment';
 import { TipsManager } from '../../ui/tips_manager';
-import { payFor } from '../packs/payment';
 import { GrowConfig } from './grow_config';
 
 @data_bind('local_grow')

@@ -11,13 +11,13 @@ import type { CouponPackRow } from '../../core/tables/offer_rows';
 import type { Rows } from '../../core/tables/rows';
 import { getMenuEventIDs } from '../../festivals';
 import { LevelManager, showReward } from '../../items';
+import { handOver, payFor } from '../../store/payment';
 import { StoreConfig } from '../../store/store_config';
 import { PanelManager } from '../../ui/panel_manager';
 import type { GiftRecord } from './gift_record';
 import { NewGiftManager } from './new_gift_manager';
 import type { NewbiePack } from './newbie_pack';
 import type { OrderPacks } from './order_packs';
-import { handOver, payFor } from './payment';
 
 type Action = (() => void) | null | undefined;
 type Entry = readonly [id: string, shows: boolean | undefined];

@@ -10,12 +10,12 @@ import { rowsOf } from '../../core/tables/rows';
 import { TimeEventType, TimeManager } from '../../core/time_manager';
 import { CommonManager, LevelManager, UserManager } from '../../items';
 import { onRenewal } from '../../items/record_renewal';
+import { handOver, payFor } from '../../store/payment';
 import { PanelManager } from '../../ui/panel_manager';
 import { run } from '../../ui/run';
 import { GiftManager } from './gift_manager';
 import { GiftNewConfig } from './gift_new_config';
 import type { NewGiftRecord } from './new_gift_record';
-import { handOver, payFor } from './payment';
 
 type Action = (() => void) | null | undefined;
 

@@ -8,9 +8,9 @@ import { serverTime } from '../../core/server_time';
 import type { NewbiePackRow } from '../../core/tables/offer_rows';
 import { TimeEventType, TimeManager } from '../../core/time_manager';
 import { CommonManager, ItemManager } from '../../items';
+import { handOver, payFor } from '../../store/payment';
 import { StoreConfig } from '../../store/store_config';
 import type { GiftRecord } from './gift_record';
-import { handOver, payFor } from './payment';
 
 const hour = 3_600_000;
 const { NEWBIPACK_END } = TimeEventType;

@@ -1,5 +1,5 @@
 import { UI_NewbipackEnterComp } from '@views/Compose';
-import { MenuGiftBtnData } from '../../hud/buttons/menu_gift_btn_data';
+import { MenuGiftBtnData } from './menu_gift_btn_data';
 
 /** The pack for new players among the orders, with the time that it has left. */
 export class NewbipackEnterComp extends UI_NewbipackEnterComp {

@@ -5,9 +5,9 @@ import { serverTime } from '../../core/server_time';
 import type { OrderPackRow } from '../../core/tables/offer_rows';
 import { type Rows, rowsOf } from '../../core/tables/rows';
 import { TimeEventType, TimeManager } from '../../core/time_manager';
+import { handOver, payFor } from '../../store/payment';
 import { StoreConfig } from '../../store/store_config';
 import type { GiftRecord } from './gift_record';
-import { handOver, payFor } from './payment';
 
 const minute = 60_000;
 const timerOf = (id: number): string => TimeEventType.ORDERPACK_END + id;

@@ -4,11 +4,11 @@ import { Global } from '../../core/global';
 import { serverTime } from '../../core/server_time';
 import type { ShortagePackRow } from '../../core/tables/offer_rows';
 import type { Rows } from '../../core/tables/rows';
+import { handOver, payFor } from '../../store/payment';
 import { StoreConfig } from '../../store/store_config';
 import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
 import type { GiftRecord } from './gift_record';
-import { handOver, payFor } from './payment';
 
 /** How often a day giving up a pack of a kind takes two taps. */
 const questionsADay = 1;

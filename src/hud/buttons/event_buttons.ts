@@ -9,10 +9,10 @@ import { LangManager } from '../../core/lang_manager';
 import { serverTime } from '../../core/server_time';
 import { LuckyDrawManager } from '../../draw';
 import { CoinManager, MenuEventBtnData } from '../../festivals';
+import { type GiftId, MenuGiftBtnData } from '../../gifts/packs/menu_gift_btn_data';
 import { showLanguage } from '../../ui/language_page';
 import { PanelManager } from '../../ui/panel_manager';
 import type { ViewClass } from '../../ui/view_class';
-import { type GiftId, MenuGiftBtnData } from './menu_gift_btn_data';
 
 /** The festival, with the time that it has left. */
 export class CoinEventPackBtn extends UI_CoinEventPackBtn {

@@ -1,11 +1,11 @@
-import { ConfigBase, res_assign } from '../core/config_base';
-import { EnumNewStoreGoodsKey, EnumStore2Goodskey } from '../core/enums';
-import { Global } from '../core/global';
-import type { BoardRow } from '../core/tables/board_config';
-import type { ChallengeSlotsRow, FillItemRow, PartyLevelRow, SubsidiaryRow } from '../core/tables/event_board_rows';
-import type { OrderRow } from '../core/tables/order_config';
-import { type Rows, rowsOf } from '../core/tables/rows';
-import type { GoodRow, PaidGoodRow, StoreRow } from '../core/tables/shop_rows';
+import { ConfigBase, res_assign } from '../config_base';
+import { EnumNewStoreGoodsKey, EnumStore2Goodskey } from '../enums';
+import { Global } from '../global';
+import type { BoardRow } from './board_config';
+import type { ChallengeSlotsRow, FillItemRow, PartyLevelRow, SubsidiaryRow } from './event_board_rows';
+import type { OrderRow } from './order_config';
+import { type Rows, rowsOf } from './rows';
+import type { GoodRow, PaidGoodRow, StoreRow } from './shop_rows';
 
 const party = 1;
 const partyShop = 2;

@@ -1,6 +1,6 @@
-import { BUY_TYPE } from '../../core/enums';
-import { features } from '../../core/features';
-import { CommonManager, CurrencyAddSource, ItemManager, payReward } from '../../items';
+import { BUY_TYPE } from '../core/enums';
+import { features } from '../core/features';
+import { CommonManager, CurrencyAddSource, ItemManager, payReward } from '../items';
 
 /** Answers whether the money was taken. The price is in US cents. */
 export function payFor(goodsId: number | string, price: number): Promise<boolean> {

@@ -8,11 +8,11 @@ import { Global } from '../../core/global';
 import { serverTime } from '../../core/server_time';
 import type { MonthlyCardRow } from '../../core/tables/offer_rows';
 import { COMMON_ITEM, CommonManager, CurrencyAddSource, LevelManager, logGain, payReward } from '../../items';
-import type { StoreRecord } from '../../store/shop/store_record';
-import { StoreConfig } from '../../store/store_config';
 import { PanelManager } from '../../ui/panel_manager';
 import { run } from '../../ui/run';
-import { payFor } from '../packs/payment';
+import { payFor } from '../payment';
+import { StoreConfig } from '../store_config';
+import type { StoreRecord } from './store_record';
 
 type Action = (() => void) | null | undefined;
 type Rewards = [item: number, count: number][];
