@@ -1,9 +1,12 @@
 /**
  * Plays the game for a while as somebody with simple habits, and tells what each level took: npm run days -- --days 30 --seed 1
+ * It also tells how full the board is in the evenings, and which finished pieces lie there.
  * With --routine onceADay or --routine everyOtherDay, as somebody who comes less often; with --goods, also what became of all that was
- * made, in items of the first level; with --event party or --event challenge, that event.
+ * made, in items of the first level; with --event party or --event challenge, that event; with --beginners 300, so many new players who
+ * sell nothing for a quarter of an hour.
  */
 import { parseArgs } from 'node:util';
+import { playBeginners } from './player/beginners';
 import { EventPlayer } from './player/event_player';
 import type { LevelNote } from './player/journal';
 import { Player, routines } from './player/player';
@@ -14,6 +17,7 @@ const { values: options } = parseArgs({
     seed: { type: 'string', default: '1' },
     routine: { type: 'string', default: 'often' },
     event: { type: 'string' },
+    beginners: { type: 'string' },
     goods: { type: 'boolean' },
   },
 });
@@ -37,6 +41,17 @@ if (options.event) {
   process.exit();
 }
 
+if (options.beginners) {
+  const boards = await playBeginners(Number(options.beginners), 15);
+  const full = [...boards].filter(([, minutes]) => Number.isFinite(minutes));
+  for (const [seed, minutes] of full) console.info(`The board of beginner ${seed} was full after ${minutes.toFixed(1)} minutes.`);
+  console.info(`${full.length} of ${boards.size} boards were full within a quarter of an hour.`);
+  process.exit();
+}
+
+/** Days whose evenings tell how the board grows. */
+const evenings = [1, 4, 7, 14, 30, 45, 60, 90, 120, 150];
+
 const started = performance.now();
 const player = new Player(Number(options.seed), routines[options.routine as keyof typeof routines]);
 try {
@@ -44,14 +59,26 @@ try {
 } finally {
   const { levels, total } = player.journal;
   print([columns.map(([title]) => title), ...levels.map((note) => columns.map(([, text]) => text(note)))]);
+  console.info(
+    '\nThe board after the first visit, and in the evenings; each finished piece with the customers who come before somebody wants it:',
+  );
+  const boards = player.evenings.flatMap(({ days, free, producers, finished }, index) => {
+    const day = Math.ceil(days);
+    const pieces = finished.map(([item, customers]) => `${item}: ${customers}`).join(', ');
+    return !index || evenings.includes(day) ? [[index ? day : 'first', free, producers, pieces]] : [];
+  });
+  print([['day', 'free fields', 'producers and parts', 'finished pieces'], ...boards]);
   console.info('\nOffers that came up, and were declined:');
   print([['offer', 'times', 'days', 'most a day', 'first on day'], ...player.game.offers.summary()]);
   console.info('\nEarned and spent a week:');
   const perWeek = (amount: number): number => Math.round((amount * 7) / player.game.days);
   print([['', 'gold', 'gems', 'energy'], ...player.purse.summary().map(([name, ...amounts]) => [name, ...amounts.map(perWeek)])]);
-  if (options.goods) print([['chain', 'made', 'served', 'sold', 'on the board'], ...player.goods.summary()]);
+  const goods = player.goods.summary();
+  if (options.goods) print([['chain', 'made', 'served', 'sold', 'on the board'], ...goods]);
+  const [made, sold] = [1, 3].map((column) => goods.reduce((sum, line) => sum + line[column]!, 0));
+  console.info(`\n${((100 * sold!) / made!).toFixed(1)} % of all that was made was sold.`);
   const rounded = Object.entries(total).map(([name, amount]) => `${Math.round(amount)} ${name}`);
-  console.info(`\nIn all ${rounded.join(', ')}.`);
+  console.info(`In all ${rounded.join(', ')}.`);
   console.info(`The first pause came after ${player.firstPause.toFixed(1)} minutes.`);
   if (player.storyTook) console.info(`The story was over on day ${Math.ceil(player.storyTook)}.`);
   console.info(`No customer waited longer than ${player.longestWait.toFixed(1)} days.`);

@@ -60,6 +60,16 @@ for (const { id, taps, drops } of chains.values())
     if (!chains.has(chain))
       throw new Problem('content/items/chains.tsv', `chain ${id}`, `makes something of chain ${chain}, which isn't there`);
 
+/** Goods of the main board: what comes from a producer there, however far down, and gives nothing when it is tapped. */
+export function isMainGood({ kind, taps, madeBy }: Chain): boolean {
+  return (kind === 'goods' || kind === 'automatic') && !taps.length && madeBy.some(comesFromProducer);
+}
+
+function comesFromProducer(item: number): boolean {
+  const { kind, madeBy } = chainOf(Math.floor(item / 100));
+  return kind === 'producer' || (kind !== 'event' && madeBy.some(comesFromProducer));
+}
+
 const outsideTheBook = new Set([2018, 2027, 2051, 2055, 2056, 2057, 2058, 2059, 2060, 2062, 2063, 2064, 2067]);
 
 /** The chains of the collection book: charms, and what is merged on the main board. */

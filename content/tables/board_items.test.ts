@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { OutputTable, PropRow } from '../../src/core/tables/item_config';
-import { chains } from '../items/chains';
+import { chains, isFestivalLook } from '../items/chains';
 import { boardTable } from './board';
 import { propTable } from './board_items';
 import { chapterTable } from './chapters';
@@ -61,6 +61,9 @@ test('every series of the main board comes from the free items of the opening bo
   for (const { tasks } of Object.values(chapterTable.rows))
     for (const { rewards } of Object.values(tasks)) for (const reward of rewards) find(reward.split(':')[0]!);
 
-  const missing = [...chains.values()].filter(({ id, kind }) => id > 2000 && id <= 2050 && kind !== 'event' && !found.has(`${id}01`));
+  const candy = [2051, 2052];
+  const missing = [...chains.values()].filter(
+    ({ id, kind }) => id > 2000 && kind !== 'event' && !isFestivalLook(id) && !candy.includes(id) && !found.has(`${id}01`),
+  );
   expect(missing.map(({ id }) => id)).toEqual([]);
 });

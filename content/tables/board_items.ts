@@ -52,7 +52,11 @@ function priceColumns(item: BoardItem, chain: Chain): Partial<PropRow> {
   const charm = charmBubbles[chain.id];
   if (charm) return { bubble: charm * 3 ** (item.level - 1) };
   if (item.id < 200000) return {};
-  const forSale = chain.kind === 'goods' && item.level >= shopLevels.lowest && item.level <= shopLevels.highest;
+  const forSale =
+    (chain.kind === 'goods' || chain.kind === 'event') &&
+    !chain.taps.length &&
+    item.level >= shopLevels.lowest &&
+    item.level <= shopLevels.highest;
   return {
     price: salePrice(item),
     bubble: bubblePrice(item),

@@ -15,6 +15,8 @@ export const orderBalance = {
   /** The smallest and the largest thing that is wanted, as shares of an order's taps. */
   least: 0.5,
   most: 1.1,
+  /** Finished pieces: how much of everything goes into them, beside what others want, and how many orders lie between two of them. */
+  collectors: { share: 0.15, ordersBetween: 15 },
   /** An order pays a star for so many of its taps. */
   tapsPerStar: 5,
   /** Orders between a new player level and the first wish for its goods, so that the producer can be built. */

@@ -1,7 +1,7 @@
 import { EnumSpecialItemType as Type } from '../../src/core/enums';
 import type { SpecialRow } from '../../src/core/tables/item_config';
 import { table } from '../../tools/content/table';
-import { chainOf, chains } from '../items/chains';
+import { chainOf, chains, isMainGood } from '../items/chains';
 
 /** Charms of the main board: what they do, how strongly at each level, and whether they are dropped on an item. */
 const charms: readonly { chain: number; type: Type; powers: readonly number[]; dropped?: true }[] = [
@@ -18,10 +18,7 @@ const charms: readonly { chain: number; type: Type; powers: readonly number[]; d
 /** A chain's item of this level, or its best. */
 const itemOf = (chain: number, level: number): number => chain * 100 + Math.min(level, chainOf(chain).levels);
 
-/** Goods that are merged on the main board; eggs hatch by themselves. */
-const mainGoods = [...chains.values()]
-  .filter(({ id, kind }) => id <= 2050 && id !== 2018 && (kind === 'goods' || id === 2019))
-  .map(({ id }) => id);
+const mainGoods = [...chains.values()].filter(isMainGood).map(({ id }) => id);
 const tooShort = [2019, 2036];
 const partyGoods = [2055, 2056, 2057];
 

@@ -38,6 +38,8 @@ interface Wish {
   maker: number;
   /** The level in which it was wanted last. */
   size: number;
+  /** What was put by for a finished piece, in items of the first level. */
+  saved: number;
 }
 
 interface Wanted {
@@ -65,7 +67,7 @@ export class Village {
   nextOrder(id: number, standing: Standing, isAfterStory: boolean): OrderRow {
     this.standing = standing;
     this.known = this.wishes.filter((wish) => (wantedFromLevel[wish.id] ?? wish.chain.playerLevel) <= standing.level && this.yieldOf(wish));
-    const order = this.firstOrder(id) ?? this.makeOrder(id, isAfterStory);
+    const order = this.firstOrder(id) ?? this.collectorsOrder(id) ?? this.makeOrder(id, isAfterStory);
     this.lastSeen[order.bone] = id;
     return order;
   }
@@ -75,6 +77,16 @@ export class Village {
     if (!order) return undefined;
     const [level, customer, goal, stars] = order;
     return row(id, level, customer, goal, stars);
+  }
+
+  /** Now and then somebody collects finished pieces, so that nobody has merged one in vain. */
+  private collectorsOrder(id: number): OrderRow | undefined {
+    const { ordersBetween } = orderBalance.collectors;
+    if (id % ordersBetween) return undefined;
+    const [wish] = this.known.filter((one) => one.saved >= firstLevels(finished(one))).sort((a, b) => b.saved - a.saved);
+    if (!wish) return undefined;
+    wish.saved -= firstLevels(finished(wish));
+    return row(id, this.standing.level, wish.customer, [finished(wish)], starsFor(this.worth({ wish, item: finished(wish) })));
   }
 
   /** Some taps on a producer whose season it is, and then wishes for whatever there is most of, until the taps are paid for. */
@@ -151,7 +163,11 @@ export class Village {
   }
 
   private tap(producer: number, taps: number): void {
-    for (const wish of this.known) if (wish.maker === producer) this.add(wish, taps * this.yieldOf(wish));
+    for (const wish of this.known.filter(({ maker }) => maker === producer)) {
+      const amount = taps * this.yieldOf(wish);
+      this.add(wish, amount);
+      wish.saved += amount * orderBalance.collectors.share;
+    }
   }
 
   private add(wish: Wish, amount: number): void {
@@ -172,7 +188,11 @@ export class Village {
 }
 
 function wishFor(customer: string, chain: number): Wish {
-  return { id: chain, customer, chain: chainOf(chain), maker: makerOf(detours[chain]?.from ?? chain)!, size: 0 };
+  return { id: chain, customer, chain: chainOf(chain), maker: makerOf(detours[chain]?.from ?? chain)!, size: 0, saved: 0 };
+}
+
+function finished({ id, chain }: Wish): number {
+  return id * 100 + chain.levels;
 }
 
 function row(id: number, level: number, customer: string, goal: readonly number[], stars: number): OrderRow {

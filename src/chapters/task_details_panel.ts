@@ -19,6 +19,8 @@ import { StarCounter } from './star_counter';
 import type { TaskDetailsItemComp } from './task_details_item';
 import { showTaskPicture } from './task_picture';
 
+const rewardsInRow = 3;
+
 /** One task with its rewards. Here it is paid, or the way leads to the board. */
 export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
   private readonly banner = new ScreenBanner('TaskDetailsPanel');
@@ -54,6 +56,7 @@ export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
     showTaskPicture(node.m_comp_item, task);
     node.m_lab_title_1.text = LangManager.ins.getTextById('lang_chapter', ChapterManager.ins.chapterCfg.id);
     node.m_lang_taskName.text = LangManager.ins.getConfigById(task.name);
+    node.m_ctrl_rewards.selectedIndex = this._itemInfoArr.length > rewardsInRow ? 1 : 0;
     node.m_list_item.numItems = this._itemInfoArr.length;
     this.initBtn();
   }

@@ -57,15 +57,24 @@ const unseen: readonly PanelId[] = [
   ...OfferJournal.panels,
 ];
 
-/** The game without a display, from a new player's first second on. Its time is what the player's doings take. */
+/** What the host's storage held at this time. */
+export interface Save {
+  now: number;
+  storage: Readonly<Record<string, string>>;
+}
+
+/** The game without a display, from a new player's first second or from a save on. Its time is what the player's doings take. */
 export class Game {
-  readonly start = noon - 4 * 3600 * second;
-  now = this.start;
+  readonly start: number;
+  now: number;
   readonly offers = new OfferJournal();
-  private lastFrame = this.start;
+  private lastFrame: number;
   private board: number = BoardType.main;
 
-  constructor(seed: number) {
+  constructor(seed: number, save?: Save) {
+    this.start = save?.now ?? noon - 4 * 3600 * second;
+    this.now = this.start;
+    this.lastFrame = this.start;
     Math.random = seeded(seed);
     const nothing = new PanelPackage('', '');
     for (const id of unseen) PanelManager.ins.setPanelInfoByInfo(new PanelInfo(nothing, id));
@@ -76,7 +85,7 @@ export class Game {
     TipsManager.ins.showItemFlyTips = () => {};
     EventManager.ins.removeNotice(EventType.MAIN_TASK_STAR_FLY, Game, payAtOnce);
     EventManager.ins.addNotice(EventType.MAIN_TASK_STAR_FLY, Game, payAtOnce);
-    begin({}, this.now);
+    begin(recordsOf(save?.storage ?? {}), this.now);
     // The opening scene has been seen.
     ChapterManager.ins.recordMainScpritFinish(1, 1);
     this.openBoard();
@@ -107,12 +116,12 @@ export class Game {
   async comeBack(time: number): Promise<void> {
     this.showFrame();
     this.closeBoard();
-    const saved = storage.keys().map((key) => [key, contentOf(storage.get(key)!)]);
+    const saved = recordsOf(Object.fromEntries(storage.keys().map((key) => [key, storage.get(key)!])));
     const isNewDay = new Date(time).getDate() !== new Date(this.now).getDate();
     this.now = Math.max(this.now, time);
     this.lastFrame = this.now;
     setTime(this.now);
-    LocalStorage.cache = Object.fromEntries(saved);
+    LocalStorage.cache = saved;
     clock.step();
     if (isNewDay) runAll(atMidnight);
     startPopWindow();
@@ -165,6 +174,7 @@ function payAtOnce(_cost: number, pay: () => void): void {
   pay();
 }
 
-function contentOf(text: string): unknown {
-  return JSON.parse(/^[{["\d]/.test(text) ? text : decodeStr(text));
+function recordsOf(stored: Save['storage']): Record<string, object> {
+  const contentOf = (text: string) => JSON.parse(/^[{["\d]/.test(text) ? text : decodeStr(text));
+  return Object.fromEntries(Object.entries(stored).map(([key, text]) => [key, contentOf(text)]));
 }

@@ -1,9 +1,12 @@
 import '../../src/engine/node';
 import { expect, it } from 'vitest';
+import { draw } from '../../src/board/fixture';
 import { ChapterManager } from '../../src/chapters';
 import { CommonManager, LevelManager } from '../../src/items';
 import { OrderManager } from '../../src/orders';
-import { CarelessPlayer } from './careless';
+import { playBeginners } from './beginners';
+import { lookAtBoard } from './evening';
+import { oldBoard, oldSave } from './old_board';
 import { Player, routines } from './player';
 
 it('has enough to do in the first minutes', async () => {
@@ -12,12 +15,18 @@ it('has enough to do in the first minutes', async () => {
   expect(player.firstPause).toBeGreaterThan(20);
   expect(LevelManager.ins.level).toBeGreaterThanOrEqual(3);
   expect(player.journal.total.tasks).toBeGreaterThanOrEqual(6);
+  // The board has room, and few of its things are producers or their parts.
+  expect(player.evenings[0]!.free).toBeGreaterThanOrEqual(15);
+  expect(player.evenings[0]!.producers).toBeLessThanOrEqual(6);
 });
 
 it('rises quickly but not at once with four sessions a day, and accounts for every star', { timeout: 60_000 }, async () => {
   const player = new Player(2);
-  await player.play(3);
+  await player.play(4);
   const { total } = player.journal;
+  const { free, producers } = player.evenings.at(-1)!;
+  expect(free).toBeGreaterThanOrEqual(12);
+  expect(producers).toBeLessThanOrEqual(10);
   expect(LevelManager.ins.level).toBeGreaterThanOrEqual(5);
   expect(LevelManager.ins.level).toBeLessThanOrEqual(8);
 
@@ -39,6 +48,18 @@ it('goes on for somebody who plays once a day', { timeout: 60_000 }, async () =>
   expect(LevelManager.ins.level).toBeGreaterThanOrEqual(5);
 });
 
-it.each([1, 2, 3, 4, 5, 6])('never fills the board of a beginner who sells nothing (%i)', async (seed) => {
-  expect(await new CarelessPlayer(seed).play(12)).toBe(Number.POSITIVE_INFINITY);
+it('lives on with a board full of parts that came from other producers', { timeout: 120_000 }, async () => {
+  const player = new Player(1, routines.often, oldSave);
+  draw(oldBoard);
+  const before = lookAtBoard(0);
+  await player.play(4);
+  expect(player.evenings.filter(({ free }) => free < before.free)).toEqual([]);
+  expect(player.evenings.at(-1)!.producers).toBeLessThan(before.producers);
+  expect(player.journal.total.tasks).toBeGreaterThan(20);
+});
+
+it('never fills the board of a beginner who sells nothing', { timeout: 600_000 }, async () => {
+  const boards = await playBeginners(50, 15);
+  expect(boards.size).toBe(50);
+  expect([...boards].filter(([, minutes]) => Number.isFinite(minutes))).toEqual([]);
 });

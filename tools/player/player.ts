@@ -3,8 +3,9 @@ import { ChapterManager } from '../../src/chapters';
 import { OrderManager } from '../../src/orders';
 import { useCharm } from './charms';
 import { beginBox, collect, emptyBox, hurry, merge, produce, squeezeBox, takeFirstCup, takeGift } from './crafting';
+import { type Evening, lookAtBoard } from './evening';
 import { buyEnergy, claim, swap } from './free_gifts';
-import { Game } from './game';
+import { Game, type Save } from './game';
 import { Goods } from './goods';
 import { mendTheHouse, serve } from './helping';
 import { Journal } from './journal';
@@ -60,6 +61,12 @@ export const routines = {
   everyOtherDay: { hours: [8], minutes: 30, days: 2 },
 } satisfies Record<string, Routine>;
 
+/** What nobody waits for doesn't lie about until the next visit. */
+function tidyUp(): number | undefined {
+  const wishes = new Wishes();
+  return pack(wishes) ?? sell(wishes);
+}
+
 /** Plays with simple habits: no plan, no purchase, no video. */
 export class Player {
   readonly journal: Journal;
@@ -72,14 +79,17 @@ export class Player {
   readonly goods = new Goods();
   /** Days since the beginning after which the story was over. */
   storyTook: number | undefined;
+  /** The board after the first visit, and after the last one of each day. */
+  readonly evenings: Evening[] = [];
   private readonly since = new Map<string, number>();
   private lastServed: number;
 
   constructor(
     seed: number,
     private readonly routine: Routine = routines.often,
+    save?: Save,
   ) {
-    this.game = new Game(seed);
+    this.game = new Game(seed, save);
     this.journal = new Journal();
     this.lastServed = this.game.now;
   }
@@ -87,15 +97,17 @@ export class Player {
   /** Throws when the player is stuck. */
   async play(days: number): Promise<void> {
     const { hours, minutes, days: step = 1 } = this.routine;
-    const midnight = this.game.start - hours[0]! * 60 * minute;
+    const midnight = new Date(this.game.start).setHours(0, 0, 0, 0);
     this.game.pass(opening + lessons);
     for (let today = 0; today < days; today += step) {
       for (const hour of hours) {
         const time = midnight + today * day + hour * 60 * minute;
+        if (time < this.game.start) continue;
         if (time > this.game.start) await this.game.comeBack(time);
         await this.sitDown(time > this.game.start ? minutes : 2 * minutes);
         if (ChapterManager.ins.checkTaskType() === storyIsOver) this.storyTook ??= this.game.days;
         this.firstPause ||= (this.game.now - this.game.start) / minute - patience / 60;
+        if (time === this.game.start || hour === hours.at(-1)) this.evenings.push(lookAtBoard(this.game.days));
       }
     }
   }
@@ -109,6 +121,7 @@ export class Player {
       if (await this.doSomething()) idleSince = this.game.now;
       else this.game.pass(5);
     }
+    for (let seconds = tidyUp(); seconds; seconds = tidyUp()) this.game.pass(seconds);
     this.journal.total.minutes += (this.game.now - begun) / minute;
     if (this.game.now - this.lastServed > despair) throw new Error(`nobody was served for days: ${this.wanted()}`);
   }

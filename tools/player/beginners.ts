@@ -1,0 +1,36 @@
+import { execFile } from 'node:child_process';
+import { rmSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
+import { promisify } from 'node:util';
+import { build } from 'vite';
+import { projectFolder } from '../content/step';
+
+/** Beside the folder of resources as the sources are. */
+const folder = `${projectFolder}/.cache/beginners-${process.pid}`;
+
+/**
+ * Lets careless beginners play who never sell anything. Answers by seed after how many minutes each board was full, or that it never was.
+ * Each has a process, as the game keeps much in memory, and one file of everything, which starts four times as fast.
+ */
+export async function playBeginners(count: number, minutes: number): Promise<Map<number, number>> {
+  const results = new Map<number, number>();
+  const waiting = Array.from({ length: count }, (_, index) => index + 1);
+  const playOn = async (): Promise<void> => {
+    for (let seed = waiting.shift(); seed !== undefined; seed = waiting.shift()) {
+      const { stdout } = await promisify(execFile)(process.execPath, [`${folder}/beginner.js`, String(seed), String(minutes)]);
+      results.set(seed, Number(stdout));
+    }
+  };
+  try {
+    await build({
+      root: projectFolder,
+      logLevel: 'warn',
+      ssr: { noExternal: true, external: ['@napi-rs/canvas'] },
+      build: { ssr: 'tools/player/beginner.ts', outDir: folder, copyPublicDir: false, minify: false },
+    });
+    await Promise.all(Array.from({ length: availableParallelism() }, playOn));
+  } finally {
+    rmSync(folder, { recursive: true, force: true });
+  }
+  return results;
+}
