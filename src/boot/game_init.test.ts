@@ -8,7 +8,7 @@ import { clock } from '../engine/clock';
 import { loader } from '../engine/loader';
 import { UserManager } from '../items';
 // Before the pretended map, which its own would replace.
-import './game';
+import '../game';
 import { GameInit } from './game_init';
 import { retryNotice } from './retry_notice';
 import { Server } from './server';

@@ -117,10 +117,10 @@ export class GameInit {
 }
 
 /** A page remembers that a part of the program failed to load, and so the next try is a new page. */
-async function loadGame(): Promise<typeof import('./game')> {
+async function loadGame(): Promise<typeof import('../game')> {
   try {
     const silence = new Promise<never>((_resolve, reject) => timers.once(patience, loadGame, reject, [new Error('no answer')]));
-    return await Promise.race([import('./game'), silence]);
+    return await Promise.race([import('../game'), silence]);
   } catch (error) {
     await startOver(error);
     return loadGame();

@@ -50,7 +50,7 @@ class ServerDays {
     const last = TimeManager.serverTime;
     TimeManager.serverTime = curServerTime;
     // After the clock was set back, the next point of energy would be as far away.
-    if (last !== undefined && curServerTime !== undefined && curServerTime < last) features.common?.calculateOfflinePower?.();
+    if (last !== undefined && curServerTime !== undefined && curServerTime < last) features.common?.calculateOfflinePower();
     if (record) {
       if (curServerTime !== undefined) this.stayOnline();
       record.user_onlineTime += second;

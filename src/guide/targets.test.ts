@@ -1,5 +1,5 @@
 import '../engine/node';
-import '../boot/game';
+import '../game';
 import { expect, it, vi } from 'vitest';
 import { subResUrls } from '../core/config_base';
 import { features } from '../core/features';

@@ -80,7 +80,7 @@ const waiting = new Map<string, { answer(): void; fail(): void }>();
 
 function byHand<Content>(url: string, make: () => Content): Promise<Content> {
   return new Promise((resolve, reject) => {
-    waiting.set(url, { answer: () => resolve(make()), fail: () => reject(new Error('missing')) });
+    waiting.set(url, { answer: () => resolve(make()), fail: () => reject(new Error('status 404')) });
   });
 }
 

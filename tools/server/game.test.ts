@@ -2,7 +2,7 @@ import '../../src/engine/node';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { scriptedHost } from '../../hosts/mini_game';
 import { deviceCopy } from '../../src/boot/device_copy';
-import '../../src/boot/game';
+import '../../src/game';
 import { GameInit } from '../../src/boot/game_init';
 import { gameLogin } from '../../src/boot/login';
 import { decodeSave, saveKey } from '../../src/boot/save_code';
