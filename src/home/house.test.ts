@@ -27,6 +27,15 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
+it.each([[[3]], [[]], [[6, 7]]])('opens where something waits to be done (%j)', (taskOpenIdArr) => {
+  const { m_comp_map: map } = enterHouse({ local_chapter: { mainChapterID: 1, chapterTaskIdArr: [1, 2], taskOpenIdArr } });
+  const chapters = ChapterManager.ins;
+  const [task] = chapters.record.taskOpenIdArr;
+  const [x, y] = (chapters.getNowChapterTaskById(task ?? -1)?.position ?? chapters.chapterCfg.endcood).map(Number);
+  const { left, right, top, bottom } = visibleArea(map);
+  expect([left < x! && x! < right, top < y! && y! < bottom]).toEqual([true, true]);
+});
+
 describe('ways', () => {
   it('lead from the bedroom into every room, and only doors lead through walls', () => {
     enterHouse();

@@ -86,7 +86,9 @@ export class MenuMapComp extends UI_MenuMapComp {
   /** The player begins where something waits to be done. */
   private lookWhereToGoOn(): void {
     const { ins: chapters } = ChapterManager;
-    const open = chapters.record.taskOpenIdArr.flatMap((id) => chapters.getNowChapterTaskById(id)?.position ?? []);
+    const open = chapters.record.taskOpenIdArr
+      .map((id) => chapters.getNowChapterTaskById(id)?.position)
+      .filter((place) => place !== undefined);
     const places = open.length ? open : [chapters.chapterCfg.endcood];
     const { x, y } = freeView(
       places.map(([x, y]) => ({ x: Number(x), y: Number(y) })),
