@@ -1,4 +1,4 @@
-import { joined } from '../core/joined';
+import { joined, madeOnce } from '../core/joined';
 import { onRenewal } from '../items/record_renewal';
 import * as autoStock from './model/auto_stock';
 import * as building from './model/board_building';
@@ -41,16 +41,14 @@ const build = () =>
 /** The merge boards: the main one, and that of an event. */
 export type ComposeManager = ReturnType<typeof build>;
 
-let made: ComposeManager | undefined;
+const made = madeOnce(build, () => {
+  fill();
+  onRenewal('local_compose', board, fill, resume);
+  resume();
+});
 
 export const ComposeManager = {
   get inst(): ComposeManager {
-    if (!made) {
-      made = build();
-      fill();
-      onRenewal('local_compose', board, fill, resume);
-      resume();
-    }
-    return made;
+    return made();
   },
 };

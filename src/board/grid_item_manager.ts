@@ -1,5 +1,6 @@
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
+import { madeOnce } from '../core/joined';
 import * as boxOpenings from './cells/box_openings';
 import * as cellAccessors from './cells/cell_accessors';
 import * as chargerLinks from './cells/charger_links';
@@ -13,15 +14,14 @@ const operations = { ...cellAccessors, ...olderCells, ...chargerLinks, ...boxOpe
 /** The way to the cells of the board: what they hold, in what state they are, and what a change of one means for the others. */
 export type GridItemManager = typeof operations;
 
-let made: GridItemManager | undefined;
+const made = madeOnce(
+  () => operations,
+  (manager) => EventManager.ins.addNotice(EventType.CHECK_CHARGE, manager, checkCharge),
+);
 
 export const GridItemManager = {
   get inst(): GridItemManager {
-    if (!made) {
-      made = operations;
-      EventManager.ins.addNotice(EventType.CHECK_CHARGE, made, checkCharge);
-    }
-    return made;
+    return made();
   },
 };
 

@@ -23,3 +23,15 @@ export function joined<Parts extends readonly object[]>(...parts: Parts & readon
   }
   return face as Every<Parts[number]>;
 }
+
+/** Answers the one manager, which is made when somebody first asks. What begins then may ask for it already. */
+export function madeOnce<Manager>(build: () => Manager, begin: (made: Manager) => void): () => Manager {
+  let made: Manager | undefined;
+  return () => {
+    if (made === undefined) {
+      made = build();
+      begin(made);
+    }
+    return made;
+  };
+}

@@ -1,4 +1,4 @@
-import { joined } from '../core/joined';
+import { joined, madeOnce } from '../core/joined';
 import { timers } from '../engine/clock';
 import { onRenewal } from '../items/record_renewal';
 import * as progress from './guide_progress';
@@ -12,17 +12,15 @@ const build = () => joined(guide, progress, hints, lessons);
 /** Who explains the game: lessons that lead the player, and hints beside play. */
 export type GuideManager = ReturnType<typeof build>;
 
-let made: GuideManager | undefined;
+const made = madeOnce(build, () => {
+  progress.init();
+  // Other records that it looks at may be renewed after this one.
+  onRenewal('local_guide', guide, () => timers.callLater(guide, progress.init));
+});
 
 export const GuideManager = {
   ...triggers,
   get ins(): GuideManager {
-    if (!made) {
-      made = build();
-      progress.init();
-      // Other records that it looks at may be renewed after this one.
-      onRenewal('local_guide', guide, () => timers.callLater(guide, progress.init));
-    }
-    return made;
+    return made();
   },
 };

@@ -4,7 +4,7 @@ import { ChapterRecord } from '../chapters/chapter_record';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { Global } from '../core/global';
-import { joined } from '../core/joined';
+import { joined, madeOnce } from '../core/joined';
 import { ObjectPool } from '../core/pool';
 import { DataManager } from '../core/records';
 import { rowsOf } from '../core/tables/rows';
@@ -206,17 +206,13 @@ function build() {
 /** The home map: its furniture, its people, its camera and its fog. */
 export type MapManager = ReturnType<typeof build>;
 
-let made: MapManager | undefined;
+const made = madeOnce(build, (manager) => manager.init());
 
 export const MapManager = {
   mapSize: FurnitureState.mapSize,
   curSelectFurniture: FurnitureState.curSelectFurniture,
   get inst(): MapManager {
-    if (!made) {
-      made = build();
-      made.init();
-    }
-    return made;
+    return made();
   },
 };
 

@@ -1,4 +1,4 @@
-import { joined } from '../core/joined';
+import { joined, madeOnce } from '../core/joined';
 import { onRenewal } from '../items/record_renewal';
 import { ExtraOrders } from './extra_orders';
 import * as book from './order_book';
@@ -12,15 +12,13 @@ const build = () => joined(tables, book, goals, service, orderList, ExtraOrders.
 /** The customers' orders, and the granted items that wait for a free cell. */
 export type OrderManager = ReturnType<typeof build>;
 
-let made: OrderManager | undefined;
+const made = madeOnce(build, () => {
+  book.load();
+  onRenewal('local_order', book, book.load);
+});
 
 export const OrderManager = {
   get ins(): OrderManager {
-    if (!made) {
-      made = build();
-      book.load();
-      onRenewal('local_order', book, book.load);
-    }
-    return made;
+    return made();
   },
 };

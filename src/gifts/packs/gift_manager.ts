@@ -1,7 +1,7 @@
 import { ComposeManager } from '../../board';
 import { EnumNewTrigger } from '../../core/enums';
 import { Global } from '../../core/global';
-import { joined } from '../../core/joined';
+import { joined, madeOnce } from '../../core/joined';
 import { DataManager } from '../../core/records';
 import { rowsOf } from '../../core/tables/rows';
 import { onRenewal } from '../../items/record_renewal';
@@ -99,14 +99,10 @@ function build() {
 /** The packs that the game puts in front of the player: for who runs short, for new players, and for orders. */
 export type GiftManager = ReturnType<typeof build>;
 
-let made: GiftManager | undefined;
+const made = madeOnce(build, (manager) => manager.init());
 
 export const GiftManager = {
   get ins(): GiftManager {
-    if (!made) {
-      made = build();
-      made.init();
-    }
-    return made;
+    return made();
   },
 };
