@@ -6,30 +6,20 @@ import { expect, it } from 'vitest';
 const src = dirname(fileURLToPath(import.meta.url));
 /** Imports of code. Types alone may be of any floor. */
 const imports = /^(?:import (?!type )|export (?!type ).*from |\} from )[^;]*?'(\.[^']+)';/gm;
+const roomOf = (path: string): string => relative(src, path).split('/')[0]!;
 
-/** By room, the rooms that its code needs. */
-function neighbours(): Map<string, Set<string>> {
-  const rooms = new Map<string, Set<string>>();
+it('each room needs only rooms below it, as the list of rooms has them', () => {
+  const rooms = [...readFileSync(join(src, 'README.md'), 'utf8').matchAll(/^\| `(\w+)`/gm)].map(([, room]) => room!);
+  const wrong = new Set<string>();
   for (const entry of readdirSync(src, { recursive: true, withFileTypes: true })) {
     const file = join(entry.parentPath, entry.name);
-    const room = relative(src, file).split('/')[0]!;
+    const room = roomOf(file);
     if (!entry.isFile() || room === entry.name || /test\.ts$|fixture|random_play/.test(entry.name)) continue;
-    const needed = rooms.get(room) ?? new Set();
+    if (!rooms.includes(room)) wrong.add(`the list lacks ${room}`);
     for (const [, path] of readFileSync(file, 'utf8').matchAll(imports)) {
-      const [other = ''] = relative(src, join(dirname(file), path!)).split('/');
-      if (other !== room) needed.add(other);
+      const other = roomOf(join(dirname(file), path!));
+      if (rooms.indexOf(other) > rooms.indexOf(room)) wrong.add(`${relative(src, file)} needs ${other}`);
     }
-    rooms.set(room, needed);
   }
-  return rooms;
-}
-
-it('each room needs only rooms below it', () => {
-  const rooms = neighbours();
-  // Those that need nobody above them stand, floor by floor, until none can be added.
-  for (let standing = -1; standing !== rooms.size; ) {
-    standing = rooms.size;
-    for (const [room, needed] of rooms) if (![...needed].some((other) => rooms.has(other))) rooms.delete(room);
-  }
-  expect([...rooms.keys()]).toEqual([]);
+  expect([...wrong]).toEqual([]);
 });
