@@ -39,7 +39,7 @@ export class TaskQueue {
   /** The screen was closed before the end. */
   private isInterrupted = false;
   /** Counts what the house has been given to do, so that what comes late is left. */
-  private turns = 0;
+  private jobs = 0;
 
   constructor(
     private readonly menu: MenuPanel,
@@ -80,7 +80,7 @@ export class TaskQueue {
   suspend(): void {
     timers.clearAll(this);
     this.release();
-    this.turns += 1;
+    this.jobs += 1;
     this.isInterrupted = this.isPlaying;
     if (this.current) this.waiting.unshift(this.current);
     this.current = undefined;
@@ -89,12 +89,12 @@ export class TaskQueue {
   /** What goes on in the house between the scenes of the story; without a scene everybody does as they like. */
   async defaultAction({ id1, id2 }: Partial<TaskAction> = {}): Promise<void> {
     const { inst: map } = MapManager;
-    this.turns += 1;
+    this.jobs += 1;
     this.isLed = false;
-    const turn = this.turns;
+    const { jobs } = this;
     this.player.quiet();
     await ScriptMainConfig.ins.load(id1 ?? ChapterManager.ins.record.mainChapterID);
-    if (turn !== this.turns) return;
+    if (jobs !== this.jobs) return;
     const isUsual = id1 === undefined && id2 === undefined;
     const [chapter, scene, actions] = isUsual || (id1 && id2) ? map.getDefaultScript(id1, id2) : [];
     if (!actions && !this.isLed) this.camera.PosTaskPop(ChapterManager.ins.record.taskOpenIdArr[0] ?? firstMarker);
@@ -103,7 +103,7 @@ export class TaskQueue {
       await this.camera.jumpToBedRoom();
     }
     if (!actions) await ScriptMainConfig.ins.load('idle');
-    if (turn !== this.turns) return;
+    if (jobs !== this.jobs) return;
     if (actions) this.player.showMapCtrl(`2_${chapter}_${scene}_5`, actions, undefined, false, scriptState.between);
     else map.playAIAction();
   }
@@ -111,7 +111,7 @@ export class TaskQueue {
   /** Begins what comes next. */
   private taskAction(): void {
     this.isInterrupted = false;
-    this.turns += 1;
+    this.jobs += 1;
     this.current = this.waiting.shift();
     if (!this.current) {
       timers.once(1, this, this.end);
@@ -128,9 +128,9 @@ export class TaskQueue {
   }
 
   private async tell({ type, id1 = 0, id2 = 0 }: TaskAction): Promise<void> {
-    const { turns } = this;
+    const { jobs } = this;
     await patiently(ScriptMainConfig.ins.load(type === 2 ? id1 : 'errands'));
-    if (turns !== this.turns) return;
+    if (jobs !== this.jobs) return;
     const { inst: map } = MapManager;
     const actions = type === 2 ? map.getScriptCfgByCharacterID(id1, id2) : map.getSideScriptCfgByCharacterID(id1, id2);
     if (!actions) MDebug.error(`there is no scene ${type}_${id1}_${id2}`);
@@ -138,7 +138,7 @@ export class TaskQueue {
     this.player.lookAhead(actions ?? []);
     // The house that the player sees stays until the scene's own view is there.
     if (isPictured) await map.whenPictured(picturePatience);
-    if (turns !== this.turns) return;
+    if (jobs !== this.jobs) return;
     // A story that can't be told still changes the house.
     const changes = type === 2 ? ScriptMainConfig.ins.getChangesByCID(id1).get(id2) : undefined;
     this.player.showMapCtrl(`${type}_${id1}_${id2}_4`, actions ?? changes ?? [], () => this.taskAction(), true);
@@ -148,12 +148,12 @@ export class TaskQueue {
 
   private async decorate({ id1 = 0, id2 }: TaskAction): Promise<void> {
     const { inst: map } = MapManager;
-    const { turns } = this;
+    const { jobs } = this;
     const slot = map.getFurnitureByID(map.curMapID, id1);
     if (!slot) MDebug.error(`there is no furniture ${id1}`);
     const isChosen = id2 !== 2 && slot?.itemIDArr?.length;
     const time = slot && (await (isChosen ? this.letChoose(slot) : this.putUp(slot)));
-    if (turns !== this.turns) return;
+    if (jobs !== this.jobs) return;
     // It is done, also when the screen closes before it can be seen.
     this.current = undefined;
     timers.once(time ?? 1, this, this.taskAction);
@@ -161,20 +161,20 @@ export class TaskQueue {
 
   /** Whatever comes between, the question comes back. */
   private async letChoose(slot: SlotRow): Promise<number> {
-    const { turns } = this;
-    while (!(await this.menu.m_comp_map.choose(slot, 'newPiece', true)) && turns === this.turns) await WaitFrame(1);
+    const { jobs } = this;
+    while (!(await this.menu.m_comp_map.choose(slot, 'newPiece', true)) && jobs === this.jobs) await WaitFrame(1);
     return changeTime(MapManager.inst.membersOf(slot), 'player');
   }
 
   private async putUp(slot: SlotRow): Promise<number> {
     const { inst: map } = MapManager;
-    const { turns } = this;
+    const { jobs } = this;
     const { id, ui_name, itemIDArr, grid, gridArr, coordinate } = slot;
     const members = [...new Set([slot, ...map.membersOf(slot)])];
     const time = changeTime(members, 'task');
     const [x, y] = (coordinate ?? []).map(Number);
     if (x !== undefined && y !== undefined) await map.moveCameraToPos(this.menu.m_comp_map.m_comp_map, x, y, toPiece, true);
-    if (turns !== this.turns) return time;
+    if (jobs !== this.jobs) return time;
     EventManager.ins.emit(EventType.SELECT_FURNITURE, [itemIDArr?.[0] ?? '', ui_name, grid, gridArr, id, true]);
     for (const member of members) {
       if (member.itemIDArr) {
