@@ -5,7 +5,6 @@ import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { Global } from '../core/global';
-import type { PanelLayer } from '../core/ids';
 import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
 import { timers } from '../engine/clock';
@@ -15,6 +14,7 @@ import { stage } from '../engine/stage';
 import { LevelManager } from '../items';
 import { OrderManager } from '../orders';
 import { fillSafeArea } from '../ui/full_screen';
+import { popUpLayers } from '../ui/panel_layers';
 import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
 import { BarActions } from './bar_actions';
@@ -33,7 +33,6 @@ const highStage = 1.77;
 const largestOrders = 1.15;
 /** Of the frame around the fields. */
 const frameWidth = 12;
-const popUpLayers: readonly PanelLayer[] = ['mid', 'top', 'tipView'];
 
 /** The board screen. */
 export class ComposePanel extends UI_ComposePanel {
@@ -165,7 +164,7 @@ export class ComposePanel extends UI_ComposePanel {
 
   /** A pop-up has gone. When it was the last one that told of a new level, more customers come. */
   private letOthersIn(): void {
-    const isCovered = PanelManager.ins.getShowing().some(({ layer }) => layer && popUpLayers.includes(layer));
+    const isCovered = popUpLayers.some((layer) => PanelManager.ins.isShowingLayer(layer));
     if (isCovered || LevelManager.ins.isLvUp || !ComposeManager.inst.inMainBoard()) return;
     if (OrderManager.ins.letOthersIn()) OrderManager.ins.updateOrderList();
   }

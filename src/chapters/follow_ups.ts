@@ -44,7 +44,7 @@ export class FollowUps extends ChapterProgress {
     const { hasLvUp, level } = LevelManager.ins;
     if (!hasLvUp) return 1;
     const reveals: readonly [level: number | undefined, reveal: Reveal][] = [
-      [3, ['HandbookPanel', 'handbook', 'lang_collect', 2]],
+      [CommonManager.ins.bookLevel, ['HandbookPanel', 'handbook', 'lang_collect', 2]],
       [CommonManager.ins.DailyTasklimit, ['DailyTaskPanel', 'exchange', 'lang_exchange', 3]],
       [features.subsidiary?.minOpenLv, ['SubsidiaryEventPanel', 'start2', '', 4]],
       [features.gifts?.exclusiveLevel, ['BundlesPanel', 'gzzs', 'lang_bundlesTitle1', 5]],

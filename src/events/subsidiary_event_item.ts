@@ -3,7 +3,7 @@ import { ComposeManager } from '../board';
 import { EnumSubsidiaryEvent } from '../core/enums';
 import { Global } from '../core/global';
 import { LangManager } from '../core/lang_manager';
-import { SideTaskConfig } from '../core/tables/side_task_config';
+import { cakeErrand, SideTaskConfig } from '../core/tables/side_task_config';
 import { CommonManager, LevelManager } from '../items';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
@@ -13,8 +13,6 @@ import { SubsidiaryManager } from './subsidiary_manager';
 
 const { birthDay: party, challenge } = EnumSubsidiaryEvent;
 const eventBoard = 2;
-/** The errand for which the party's candy is merged, and pays what the party is about. */
-const cakeErrand = 995;
 /** Pages: what can be done with the event, and with its button. */
 const [open, locked, soon] = [0, 1, 2];
 const [noButton, canStart, anotherRuns] = [0, 1, 2];

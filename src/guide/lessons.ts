@@ -9,6 +9,7 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import type { PanelId } from '../core/ids';
 import type { GuideSettingRow, GuideStepRow } from '../core/tables/guide_config';
+import { cakeErrand } from '../core/tables/side_task_config';
 import { UINodeConfig, type UINodeRow } from '../core/tables/ui_node_config';
 import { TempData } from '../core/temp_data';
 import { timers } from '../engine/clock';
@@ -34,8 +35,8 @@ const lessonOnProducers = 5;
 const lessonsOnWaits: readonly (number | undefined)[] = [lessonOnProducers, 6, 7];
 /** With these they begin. The last one comes whenever the board opens. */
 const boardTriggers: readonly string[] = ['FristMotherPropCD', 'FristBubble', 'FirstBox', 'merge_mainTask'];
-/** The errand whose scene belongs to the lesson about errands. */
-const [firstErrand, firstScene] = [995, 1];
+/** The cake's scene belongs to the lesson about errands. */
+const cakeScene = 1;
 
 /** The last step whose screen the player had left. */
 let lostStep: number | undefined;
@@ -215,7 +216,7 @@ export function tellErrand(makeWay: () => void): void {
     guide.record.curStepId! += 1;
     checkContinueGuide();
   };
-  playAtHome([{ type: 4, id1: firstErrand, id2: firstScene }], () => SideTaskManager.ins.playDefaultStory(goOn));
+  playAtHome([{ type: 4, id1: cakeErrand, id2: cakeScene }], () => SideTaskManager.ins.playDefaultStory(goOn));
 }
 
 function openRunner(steps: readonly GuideStepRow[], id: number): void {

@@ -2,11 +2,11 @@ import { ComposeManager } from '../board';
 import { EnumWeakGuideIDType as Hint } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import type { PanelLayer } from '../core/ids';
 import type { GuideSettingRow } from '../core/tables/guide_config';
 import { TempData } from '../core/temp_data';
 import { LevelManager } from '../items';
 import { OrderManager } from '../orders';
+import { popUpLayers } from '../ui/panel_layers';
 import { PanelManager } from '../ui/panel_manager';
 import { stepsOf } from './conditions';
 import { completeGuide, guideIsComplete, settingOf, setWeakRecordId } from './guide_progress';
@@ -14,7 +14,6 @@ import { guide } from './guide_state';
 import { checkGuide } from './lessons';
 
 const emit = (event: string, ...args: unknown[]): void => EventManager.ins.emit(event, ...args);
-const popUpLayers: readonly PanelLayer[] = ['mid', 'top', 'tipView'];
 /** So many taps on producers show that the player knows how it goes. */
 const learned = 3;
 

@@ -17,7 +17,6 @@ import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
 import type { MenuPanel } from './menu_panel';
 
-const handbookLevel = 3;
 const handPause = 5000;
 const entryWidth = 170;
 /** Kinds of interstitial ads. */
@@ -54,7 +53,7 @@ export class MenuFuncPanel {
       [home.m_btn_compose, () => features.compose?.openComposePanel(1)],
       [home.m_comp_listBtn.m_btn_task02, () => this.onTask()],
       [home.m_btn_cloth, () => this.onCloth()],
-      [home.m_btn_hb, () => fromLevel(handbookLevel, () => this.openHandbook())],
+      [home.m_btn_hb, () => fromLevel(CommonManager.ins.bookLevel, () => this.openHandbook())],
       [home.m_btn_mail, () => fromLevel(CommonManager.ins.MailOpenLimit, () => this.openMail())],
       [home.m_btn_daily, () => this.onDaily()],
       [home.m_btn_set, () => PanelManager.ins.openPanel('mid', 'InstallTipsPanel')],

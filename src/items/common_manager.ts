@@ -29,9 +29,10 @@ const countSounds: Readonly<Record<number, string>> = { [Gold]: 'goldadd', [Diam
 export class CommonManager extends Energy {
   private static made: CommonManager | undefined;
 
-  /** Player levels from which the daily tasks and the mail box are open. */
+  /** Player levels from which the daily tasks, the mail box and the book are open. */
   readonly DailyTasklimit = 7;
   readonly MailOpenLimit = 2;
+  readonly bookLevel = 3;
   /** Gems that a video brings on the reward panels. */
   readonly extraGemGetNum = 3;
   /** The board shows the testers' button. */

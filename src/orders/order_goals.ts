@@ -3,14 +3,13 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { ItemConfig } from '../core/tables/item_config';
+import { cakeErrand } from '../core/tables/side_task_config';
 import { TempData } from '../core/temp_data';
 import { getOrder, getOrderById, type orderInfo } from './order_book';
 
 /** Places in the list: by how many goals an order has, then by how many of them lie on the board. */
 const ranks: Readonly<Record<number, readonly number[]>> = { 1: [0, 100], 2: [0, 20, 100], 3: [0, 10, 30, 100] };
 const complete = 100;
-/** Stands behind everybody until it can be served. */
-const patientErrand = 995;
 
 /** All that is wanted, and the goals of orders that can be served. The board marks its cells by them. */
 export const set_have = new Set<number>();
@@ -27,7 +26,8 @@ export function sortOrderList(): void {
     const goals = getGoalArr(order);
     const rank = ranks[goals.length]?.[ComposeManager.inst.checkOrderItemInBoard(goals).length] ?? 0;
     order.oldState = rank === complete ? 1 : 0;
-    order.orderIndex = order.sideTaskID === patientErrand && rank < complete ? -1 : rank;
+    // Stands behind everybody until it can be served.
+    order.orderIndex = order.sideTaskID === cakeErrand && rank < complete ? -1 : rank;
     canServe ||= rank === complete;
   }
   if (canServe) EventManager.ins.emit(EventType.LIST_SCROLL_TO_BEGIN, true);

@@ -7,6 +7,9 @@ interface Layer {
   single?: boolean;
 }
 
+/** Where windows stand that the player reads and closes. */
+export const popUpLayers: readonly PanelLayer[] = ['mid', 'top', 'tipView'];
+
 export const panelLayers: Readonly<Record<PanelLayer, Layer>> = {
   stage: { order: 10, single: true },
   bottom: { order: 20, single: true },

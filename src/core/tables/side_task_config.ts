@@ -26,6 +26,9 @@ export interface SideTaskGroupRow {
   sideTasks: Readonly<Record<string, SideTaskRow>>;
 }
 
+/** John's cake for the party, which takes days and pays more than a card can show. */
+export const cakeErrand = 995;
+
 export class SideTaskConfig extends ConfigBase {
   static get ins(): SideTaskConfig {
     return this.instance();

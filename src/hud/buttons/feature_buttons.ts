@@ -1,12 +1,11 @@
 import { UI_ButtonDailyTask, UI_ButtonHandbook, UI_Buttonpostbox, UI_MenuSetBtn } from '@views/Common';
 import { features } from '../../core/features';
 import { LangManager } from '../../core/lang_manager';
+import { CommonManager, LevelManager } from '../../items';
 import { growingFromRest } from '../../ui/buttons/press';
 import { showLanguage } from '../../ui/language_page';
 
 /* The small buttons on the right of the main screen. Who holds them says when they are gray, and what a tap does. */
-
-const handbookLevel = 3;
 
 export class Buttonpostbox extends growingFromRest(UI_Buttonpostbox) {
   initText(): void {
@@ -26,7 +25,7 @@ export class ButtonHandbook extends growingFromRest(UI_ButtonHandbook) {
   }
 
   checkRed(): void {
-    const isOpen = (features.levels?.level ?? 1) >= handbookLevel;
+    const isOpen = LevelManager.ins.level >= CommonManager.ins.bookLevel;
     this.grayed = !isOpen;
     const waits = isOpen && features.handbook?.checkRed() === true;
     this.m_ctrl_red.selectedIndex = waits ? 1 : 0;

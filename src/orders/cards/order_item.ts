@@ -10,7 +10,7 @@ import { LangManager } from '../../core/lang_manager';
 import { SoundManager } from '../../core/sound_manager';
 import type { OrderRow } from '../../core/tables/order_config';
 import type { ItemCounts } from '../../core/tables/rows';
-import type { SideTaskGroupRow } from '../../core/tables/side_task_config';
+import { cakeErrand, type SideTaskGroupRow } from '../../core/tables/side_task_config';
 import { TempData } from '../../core/temp_data';
 import { timers, tweens } from '../../engine/clock';
 import { type Component, type List, packages } from '../../toolkit';
@@ -26,8 +26,6 @@ import { rewardIcon } from './reward_icons';
 const { OrderCompleteBtnClcik } = EnumWeakGuideIDType;
 /** Pages of the card's ground. */
 const [party, errandPage, challenge] = [1, 2, 3];
-/** Pays more than a card can show. */
-const greatErrand = 995;
 const manyRewards = 'ui://Common/LB09';
 /** A card is as wide as what is wanted, so that everything can be told apart; errands want one thing. */
 const widths = [0, 178, 232, 288];
@@ -347,7 +345,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     this.m_btn_complete.title = LangManager.ins.getTextById('lang_go');
     this.m_txt_orderId.text = `支线任务ID: ${errand.id} - ${step?.id}`;
     this.drawReward(Object.fromEntries((rewards.length > 2 ? rewards.slice(0, 1) : rewards).map((entry) => entry.split(':'))));
-    if (errand.id === greatErrand) {
+    if (errand.id === cakeErrand) {
       this.m_ctrl_rewardNum.selectedIndex = 1;
       this.m_loader_reward2.url = manyRewards;
       this.m_lab_num1.text = '';
