@@ -44,7 +44,7 @@ export class BpassNewBehindComp extends UI_BpassNewBehindComp {
     this.m_ctrl_type.selectedIndex = season - 1;
     for (const [loader, item] of behind[season]?.(this) ?? []) show(loader, item);
     const { map } = features;
-    const bed = season === 1 && map?.curMapID !== undefined ? map.getMapItemUrl?.(map.curMapID, 'bedroom/bedroom_bed-1') : '';
+    const bed = season === 1 && map?.curMapID !== undefined ? map.getMapItemUrl(map.curMapID, 'bedroom/bedroom_bed-1') : '';
     void this.m_loader_fur_2.setUrl(bed ?? '');
   }
 }

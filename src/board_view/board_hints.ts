@@ -17,8 +17,8 @@ export class BoardHints {
   refresh(): void {
     const { guide } = features;
     if (!guide || guide.IsInGuide) return;
-    if (LevelManager.ins.level < selfReliantLevel && !guide.checkClickPropTimesBeyond?.()) {
-      if (!guide.curWeakGuideSettingId?.length) this.refreshNow();
+    if (LevelManager.ins.level < selfReliantLevel && !guide.checkClickPropTimesBeyond()) {
+      if (!guide.curWeakGuideSettingId.length) this.refreshNow();
       return;
     }
     this.clear();
@@ -53,9 +53,9 @@ export class BoardHints {
   check(countAnew = false): void {
     const { chapters, guide } = features;
     if (!guide || guide.IsInGuide) return;
-    if (countAnew) guide.initCloseForceWeakGuide?.();
-    if (guide.checkPopWindowShowing?.() || ComposeManager.inst.dragSpecial) return;
-    const shows = (hint: number): boolean => guide.checkWeakGuideDoing?.(hint) ?? false;
+    if (countAnew) guide.initCloseForceWeakGuide();
+    if (guide.checkPopWindowShowing() || ComposeManager.inst.dragSpecial) return;
+    const shows = (hint: number): boolean => guide.checkWeakGuideDoing(hint) ?? false;
     if (OrderManager.ins.extraOrderSpace) {
       guide.checkGuide('ManyRewardToGet');
       return;

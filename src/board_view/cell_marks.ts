@@ -36,7 +36,7 @@ const marks: readonly (readonly [ControllerName, Mark])[] = [
     'm_ctrl_showRemainCount',
     ({ unlockExtraData: held }, row) => held?.unlockState === UnlockState.open && NubManager.inst.checkNub(row.id),
   ],
-  ['m_ctrl_inOrderComplete', (cell, row) => isFree(cell, row) && features.orders?.set_complete?.has(row.id)],
+  ['m_ctrl_inOrderComplete', (cell, row) => isFree(cell, row) && features.orders?.set_complete.has(row.id)],
   ['m_ctrl_dailyComplete', (cell, row) => isFree(cell, row) && isWantedToday(row.id)],
 ];
 

@@ -197,7 +197,7 @@ export class ComposePanel extends UI_ComposePanel {
     const { server } = features;
     if (server?.haveServerTime !== false) return;
     PanelManager.ins.showLoading(undefined, false);
-    await server.updateTime?.();
+    await server.updateTime();
     PanelManager.ins.hideLoading();
     if (server.haveServerTime || !this.isOpen) return;
     const text = (id: string): string => LangManager.ins.getTextById(id);
@@ -246,7 +246,7 @@ export class ComposePanel extends UI_ComposePanel {
       this.close();
       return;
     }
-    const lose = (): void => subsidiary?.setLoss();
+    const lose = (): void => subsidiary.setLoss();
     PanelManager.ins.openPanel('top1', 'BackTipsPanel', { panelData: [lose, 'lang_prompting', 'lang_backTips1'] });
   }
 }

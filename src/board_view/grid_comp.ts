@@ -79,7 +79,7 @@ export class GridComp extends UI_GridComp {
   /** A customer wants what lies here. */
   checkItemInOrder(): void {
     const { itemID, lockType } = this.gridData;
-    const wanted = itemID !== undefined && lockType === LockType.free && features.orders?.set_have?.has(itemID);
+    const wanted = itemID !== undefined && lockType === LockType.free && features.orders?.set_have.has(itemID);
     const ground = gridViews.getCompBgByData(this.gridData);
     if (wanted) ground?.inOrder();
     else ground?.outOrder();

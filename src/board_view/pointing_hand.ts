@@ -32,7 +32,7 @@ export class PointingHand {
   }
 
   changeComposeFinger(): void {
-    if (features.guide?.checkWeakGuideOpen()) features.guide.checkWeakGuide_13?.();
+    if (features.guide?.checkWeakGuideOpen()) features.guide.checkWeakGuide_13();
     else this.clearComposeFinger();
   }
 

@@ -148,7 +148,7 @@ function openMainScreen(): void {
 function onMainScreen(): void {
   const { guide, chapters } = features;
   if (!guide && !hasBegun()) chapters?.playFirstStory();
-  if (guide && (guide.checkContinueGuide?.() ?? -1) === -1) guide.checkGuide('gameTimes');
+  if (guide && (guide.checkContinueGuide() ?? -1) === -1) guide.checkGuide('gameTimes');
   void storePrices().then(startPopWindow);
   // Every player gets rewards within the first minutes. With their panel comes what all others draw, too.
   const { inst } = PanelManager;

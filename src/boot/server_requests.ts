@@ -175,7 +175,7 @@ class ServerRequests {
       registerTime: features.user?.record.user_register_time,
       diamond: amount(EnumItemId.Diamond),
       gold: amount(EnumItemId.Gold),
-      videoTime: features.purchases?.record?.watch_video_times,
+      videoTime: features.purchases?.record.watch_video_times,
       energy: amount(EnumItemId.Power),
       bagNum: features.bag?.getBagSpace(),
       starNum: amount(EnumItemId.Star),

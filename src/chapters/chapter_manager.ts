@@ -178,7 +178,7 @@ export class ChapterManager extends FollowUps {
       return;
     }
     features.operation?.setMainStoryEvent(chapterCfg.id, rewardTask);
-    if (features.guide?.curGuideSettingId === 20) features.guide.completeCurGuide?.();
+    if (features.guide?.curGuideSettingId === 20) features.guide.completeCurGuide();
     record.newChapterOpen = true;
     record.hasGetNowChapterReward = true;
     this.tellOfChapter();
@@ -221,7 +221,7 @@ export class ChapterManager extends FollowUps {
     const { record } = this;
     if (next && record.newChapterOpen && next.id === record.mainChapterID + 1) {
       features.operation?.setMainStoryEvent(next.id, 0);
-      if (features.guide && !features.guide.guideIsComplete?.(2)) features.guide.completeCurGuide?.();
+      if (features.guide && !features.guide.guideIsComplete(2)) features.guide.completeCurGuide();
       record.newChapterOpen = false;
       record.hasGetNowChapterReward = false;
       this.updateChapter(next.id);
@@ -255,7 +255,7 @@ function followTutorial(): void {
   const { guide } = features;
   const setting = guide?.curGuideSettingId;
   if (!guide || (setting !== 2 && setting !== 3)) return;
-  guide.completeCurGuide?.();
-  if (setting === 2) guide.setRecordId?.(3, 21);
-  else guide.completeGuide?.(3);
+  guide.completeCurGuide();
+  if (setting === 2) guide.setRecordId(3, 21);
+  else guide.completeGuide(3);
 }

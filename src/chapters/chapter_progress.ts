@@ -255,8 +255,8 @@ export class ChapterProgress {
   private async furnitureUrl(task: ChapterTaskRow | undefined): Promise<string | undefined> {
     const { map } = features;
     if (task?.decorate === undefined || map?.curMapID === undefined) return undefined;
-    const slot = map.getFurnitureByID?.(map.curMapID, task.decorate);
+    const slot = map.getFurnitureByID(map.curMapID, task.decorate);
     const style = task.furniture === 0 ? slot?.itemID : task.furniture === 1 ? slot?.itemIDArr?.[0] : undefined;
-    return style && map.getMapItemUrl?.(map.curMapID, style, slot?.grid);
+    return style && map.getMapItemUrl(map.curMapID, style, slot?.grid);
   }
 }

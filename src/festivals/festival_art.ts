@@ -81,5 +81,5 @@ export function showFestivalArt({ m_comp_main: body, m_loader_bg: ground }: UI_C
 function showSpring({ m_comp_anima1: lantern, m_comp_anima2: cracker, m_loader_spring: statue }: Body): void {
   for (const motion of [lantern.m_ts_loop, cracker.m_ts_loop]) if (!motion.playing) motion.play(-1);
   const { map } = features;
-  if (map?.curMapID !== undefined) void statue.setUrl(map.getMapItemUrl?.(map.curMapID, 'lobby/lobby_stou-1') ?? '');
+  if (map?.curMapID !== undefined) void statue.setUrl(map.getMapItemUrl(map.curMapID, 'lobby/lobby_stou-1') ?? '');
 }

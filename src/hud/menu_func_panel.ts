@@ -28,7 +28,7 @@ type Entry = readonly [address: string, isOpen: () => boolean | undefined];
 const entries: readonly Entry[] = [
   [UI_CoinEventPackBtn.URL, () => CoinManager.inst.inCoinEvent()],
   [UI_LuckyDrawBtn.URL, () => LuckyDrawManager.ins.checkLuckyDrawOpen()],
-  [UI_MenuTrialBtn.URL, () => features.bag?.checkTrialCardOpen() && !features.bag.getTrialed?.()],
+  [UI_MenuTrialBtn.URL, () => features.bag?.checkTrialCardOpen() && !features.bag.getTrialed()],
 ];
 
 /** The ways from the main screen into all other parts of the game, each as soon as it is open. */
@@ -190,7 +190,7 @@ export class MenuFuncPanel {
   private showHand(): void {
     const { guide } = features;
     this.hideHands();
-    if (!guide?.checkWeakGuideOpen() || guide.MenuWeakGuideTask || this.home.hideBtn || guide.checkPopWindowShowing?.()) return;
+    if (!guide?.checkWeakGuideOpen() || guide.MenuWeakGuideTask || this.home.hideBtn || guide.checkPopWindowShowing()) return;
     const { m_comp_guideHand: toTasks } = this.home.m_comp_listBtn.m_btn_task02;
     const { m_comp_hand: toBoard } = this.home;
     if (ChapterManager.ins.checkChapterRed()) show(toTasks, toTasks.m_t10);

@@ -210,7 +210,7 @@ export class TaskQueue {
 
   private async end(): Promise<void> {
     const { guide } = features;
-    const isLesson = guide?.IsInGuide === true && bedroomSteps.includes(guide.record?.curStepId ?? 0);
+    const isLesson = guide?.IsInGuide === true && bedroomSteps.includes(guide.record.curStepId ?? 0);
     if (isLesson) await this.camera.jumpToBedRoom();
     const { done } = this;
     this.done = undefined;

@@ -182,16 +182,16 @@ export class ItemCatalogue {
     if (map?.curMapID === undefined) return;
     for (const id of this._chapterTaskItemMap.get(`${chapter}-${task}`) ?? []) {
       const row = ItemConfig.ins.getMapCfgById(id)!;
-      const slot = this.hasItemByID(id) ? map.getFurnitureByID?.(map.curMapID, row.mapid) : undefined;
+      const slot = this.hasItemByID(id) ? map.getFurnitureByID(map.curMapID, row.mapid) : undefined;
       if (!slot) continue;
       if (!slot.itemIDArr) {
-        map.addHideUI?.(map.curMapID, slot.ui_name);
+        map.addHideUI(map.curMapID, slot.ui_name);
         continue;
       }
       const style = slot.itemIDArr[row.indexid];
       EventManager.ins.emit(EventType.SELECT_FURNITURE, [style, slot.ui_name, slot.grid, slot.gridArr, slot.id, true]);
-      map.updateTaskUnlockUI?.(map.curMapID, slot.ui_name);
-      map.addUnlockUI?.(slot.id, row.indexid);
+      map.updateTaskUnlockUI(map.curMapID, slot.ui_name);
+      map.addUnlockUI(slot.id, row.indexid);
     }
   }
 

@@ -39,7 +39,7 @@ function iconOf(row: ItemRow, look: Look): string {
 export async function furnitureUrl({ mapid, indexid }: MapItemRow, inRoom = false): Promise<string> {
   const { map } = features;
   if (map?.curMapID === undefined) return '';
-  const slot = map.getFurnitureByID?.(map.curMapID, mapid);
+  const slot = map.getFurnitureByID(map.curMapID, mapid);
   const style = slot?.itemIDArr?.[indexid];
-  return style === undefined ? '' : ((await map.getMapItemUrl?.(map.curMapID, style, inRoom ? slot?.grid : 0)) ?? '');
+  return style === undefined ? '' : ((await map.getMapItemUrl(map.curMapID, style, inRoom ? slot?.grid : 0)) ?? '');
 }

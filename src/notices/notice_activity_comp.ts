@@ -79,7 +79,7 @@ export class NoticeActivityComp extends UI_NoticeActivityComp {
   private showPiggy(): void {
     const { map } = features;
     const { m_loader_piggy: jar } = this.m_comp_bg;
-    if (map?.curMapID !== undefined) void jar.setUrl(map.getMapItemUrl?.(map.curMapID, 'magic/magic_pz4-1', 0) ?? '');
+    if (map?.curMapID !== undefined) void jar.setUrl(map.getMapItemUrl(map.curMapID, 'magic/magic_pz4-1', 0) ?? '');
     void this.addHelena();
   }
 

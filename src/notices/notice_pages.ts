@@ -102,7 +102,7 @@ export class NoticeMonthComp extends UI_NoticeMonthComp {
   override setData(): void {
     const { store } = features;
     const all = new Map(store?.getMonthCardAllGet() ?? []);
-    showCard(this, [all.get(EnumItemId.Diamond) ?? 0, all.get(EnumItemId.AdTickets) ?? 0], store?.monthlyCfg?.head);
+    showCard(this, [all.get(EnumItemId.Diamond) ?? 0, all.get(EnumItemId.AdTickets) ?? 0], store?.monthlyCfg.head);
     this.m_txt_ad.text = text('lang_adCardTitle');
     this.m_txt_frame.text = text('lang_frame');
     write(this, text('lang_monthlyTips1'), text('lang_monthlyTips2'));

@@ -17,7 +17,7 @@ const switches = {
   sound: { title: 'lang_effect', isOn: () => setting.record._sound, turn: () => setting.switchSound() },
   finger: {
     title: 'lang_weakOpen',
-    isOn: () => features.guide?.record?.weakGuideOpen !== 0,
+    isOn: () => features.guide?.record.weakGuideOpen !== 0,
     turn: () => features.guide?.changeWeakGuideOpen(),
   },
 } satisfies Record<string, Switch>;

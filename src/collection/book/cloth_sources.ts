@@ -69,8 +69,8 @@ function goToErrand(cloth: number): void {
 
 function goToSeason(season: number): void {
   const { bpass } = features;
-  if (bpass?.checkBpassOpen() && bpass.record?.bpassID === season) {
-    bpass.openBpassMain?.(() => {});
+  if (bpass?.checkBpassOpen() && bpass.record.bpassID === season) {
+    bpass.openBpassMain(() => {});
     closeBook();
   } else tellClosed(nameOf(BPassConfig.ins.config[season]));
 }
@@ -78,7 +78,7 @@ function goToSeason(season: number): void {
 function goToFestival(festival: EnumCoinEvent): void {
   const { coinEvent } = features;
   if (coinEvent?.getEventTag() === festival && coinEvent.unlockAndInTime) {
-    coinEvent.openEventPanel?.(() => {});
+    coinEvent.openEventPanel(() => {});
     closeBook();
   } else tellClosed(nameOf(rowsOf(CoinConfig.ins.coinCfg).find(({ subtable }) => subtable === festival)));
 }
@@ -86,10 +86,10 @@ function goToFestival(festival: EnumCoinEvent): void {
 function goToWishes(): void {
   const { luckyDraw } = features;
   const pool = luckyDraw?.curCardPoolID;
-  if (pool && luckyDraw.checkLuckyDrawOpenById?.(pool)) {
+  if (pool && luckyDraw.checkLuckyDrawOpenById(pool)) {
     closeBook();
-    luckyDraw.openLucyDrawUI?.();
-  } else if (pool) tellClosed(nameOf(luckyDraw.allMainCfg?.[pool]));
+    luckyDraw.openLucyDrawUI();
+  } else if (pool) tellClosed(nameOf(luckyDraw.allMainCfg[pool]));
 }
 
 function closeBook(): void {

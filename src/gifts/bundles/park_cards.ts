@@ -60,7 +60,7 @@ export class CardPass extends UI_CardPass {
 export class CardPassBgComp extends UI_CardPassBgComp {
   override init(): void {
     const { map } = features;
-    const wardrobe = map?.curMapID === undefined ? '' : map.getMapItemUrl?.(map.curMapID, 'master/master_yf01-1');
+    const wardrobe = map?.curMapID === undefined ? '' : map.getMapItemUrl(map.curMapID, 'master/master_yf01-1');
     void this.m_loader_icon.setUrl(wardrobe ?? '');
     const grounds = [
       this.m_loader_bpass1,

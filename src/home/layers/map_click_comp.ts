@@ -159,7 +159,7 @@ export class MapClickComp extends UI_MapClickComp {
   updateTaskPop(): void {
     this.delTaskPop();
     if (!homeTurns.view.markers) return;
-    if (features.guide?.IsInGuide && !features.guide.guideStepIsComplete?.(2, 5)) return;
+    if (features.guide?.IsInGuide && !features.guide.guideStepIsComplete(2, 5)) return;
     const { ins: chapters } = ChapterManager;
     const { mainChapterID, taskOpenIdArr } = chapters.record;
     for (const id of taskOpenIdArr) {

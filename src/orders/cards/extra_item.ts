@@ -34,7 +34,7 @@ export class ExtraItem extends UI_ExtraItem {
     const start = this.m_laoder_icon.localToGlobal(this.m_laoder_icon.width / 2, this.m_laoder_icon.height / 2);
     const item = orders.reduceExtraOrder()!;
     const { guide } = features;
-    if (!orders.extraOrderSpace && guide?.checkWeakGuideDoing(ExtraItemClick)) guide.completeWeakGuide?.(ExtraItemClick, false);
+    if (!orders.extraOrderSpace && guide?.checkWeakGuideDoing(ExtraItemClick)) guide.completeWeakGuide(ExtraItemClick, false);
     const cell = ComposeManager.inst.addGridData(item, LockType.free, null, null, false);
     if (cell) EventManager.ins.emit(EventType.MOVE_BOARD_ITEM_TWEEN, cell, start);
     EventManager.ins.emit(EventType.REMOVE_UNDO_DISPLAY);

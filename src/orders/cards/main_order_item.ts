@@ -52,7 +52,7 @@ export class MainOrderItem extends UI_MainOrderItem {
 
   private updateHand(): void {
     const { guide } = features;
-    const isMeant = guide?.checkWeakGuideOpen() && guide.checkWeakGuideDoing?.(EnumWeakGuideIDType.MainTaskBtnClick);
+    const isMeant = guide?.checkWeakGuideOpen() && guide.checkWeakGuideDoing(EnumWeakGuideIDType.MainTaskBtnClick);
     showHand(this.m_comp_mainOrder.m_comp_guideHand, isMeant === true);
   }
 }

@@ -229,7 +229,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
   private updateWeakGuideHand(): void {
     const { guide } = features;
     const isMeant = this.orderType === 0 && TempData.ins.canCompleteOrderID === this._orderID;
-    if (isMeant && guide?.checkWeakGuideOpen() && guide.checkWeakGuideDoing?.(OrderCompleteBtnClcik)) showHand(this.m_comp_hand, true);
+    if (isMeant && guide?.checkWeakGuideOpen() && guide.checkWeakGuideDoing(OrderCompleteBtnClcik)) showHand(this.m_comp_hand, true);
     else this.hideGuideHandTrans();
   }
 

@@ -87,7 +87,7 @@ export class IOSSDK extends ForeignShell {
     mask.end();
     PanelManager.inst.hideLoading();
     if (Number.parseInt(String(answer ?? '').split(',')[1] ?? '', 10) !== 1) return undefined;
-    const dollars = (features.purchases?.goodsPrice?.[goodsId] ?? 0) / 100;
+    const dollars = (features.purchases?.goodsPrice[goodsId] ?? 0) / 100;
     this.bridge.call('TestInPurchase:', [goodsId, String(dollars)]);
     return { goodsId, order, price: dollars, currency: 'USD' };
   }

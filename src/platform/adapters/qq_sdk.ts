@@ -190,7 +190,7 @@ export class QQSDK extends MiniGameSDK<QQHost> {
   }
 
   override subscribeAppMsg(tpType: number, thisObj: unknown, succ: Callback, fail: Callback): void {
-    if (Global.ins.isCooperation || features.server?.sub?.[tpType]) return;
+    if (Global.ins.isCooperation || features.server?.sub[tpType]) return;
     const template = hostId(`qq-message-${tpType as 1 | 2 | 3}`);
     this.sdk.subscribeAppMsg?.({
       tmplIds: [template],

@@ -186,7 +186,7 @@ export class WXSDK extends MiniGameSDK<WXHost> {
 
   override subscribeAppMsg(tpType: number, thisObj: unknown, succ: Callback, fail: Callback): void {
     const template = hostId(`wx-message-${tpType as 1 | 2 | 3}`);
-    if (features.server?.sub?.[tpType] || compareVersion(this.sdk.getSystemInfoSync().SDKVersion ?? '', firstWithMessages) < 0) return;
+    if (features.server?.sub[tpType] || compareVersion(this.sdk.getSystemInfoSync().SDKVersion ?? '', firstWithMessages) < 0) return;
     this.sdk.requestSubscribeMessage?.({
       tmplIds: [template],
       success: (answer) => (this.subscribed(answer, template, tpType) ? succ : fail)?.call(thisObj),

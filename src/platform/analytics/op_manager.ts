@@ -214,7 +214,7 @@ export class OpManager {
 
   setBpassBuyEvent(): void {
     const { bpass } = features;
-    this.countInTime('battlepass', bpass?.passLv ?? 0, bpass?.record?.bpassID ?? 0);
+    this.countInTime('battlepass', bpass?.passLv ?? 0, bpass?.record.bpassID ?? 0);
     BIManager.inst.opBattlePass(serverTime(), bpass?.passLv ?? 0);
   }
 

@@ -37,7 +37,7 @@ export class WxScene {
 
   private gameStayTimes(times: number): void {
     if (!Global.ins.newUser) return;
-    const eventType = features.guide?.record?.guideComplete?.length ? 2 : 1;
+    const eventType = features.guide?.record.guideComplete.length ? 2 : 1;
     this.sdk?.reportUserBehaviorBranchAnalytics?.({ branchId: hostId('wx-stay-branch'), branchDim: String(times), eventType });
   }
 }

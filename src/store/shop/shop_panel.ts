@@ -67,7 +67,7 @@ export class ShopPanel extends UI_ShopPanel {
 
   private onClickClose(): void {
     const { guide } = features;
-    if (guide?.IsInGuide && guide.curGuideSettingId === tutorial && guide.record?.curStepId !== wayOut) return;
+    if (guide?.IsInGuide && guide.curGuideSettingId === tutorial && guide.record.curStepId !== wayOut) return;
     this.clickClose();
   }
 }
