@@ -156,7 +156,7 @@ it('opens with two whole customers and nobody cut off beside the stars, whatever
   }
 });
 
-it('never leaves a card on another one, whatever comes and goes while somebody leaves', () => {
+it('never leaves a card on another one, nor a customer without a reward, whatever comes and goes while somebody leaves', () => {
   useOrders(
     Object.fromEntries(Array.from({ length: 60 }, (_, index) => [index + 1, [['200202'], ['200203', '200204'], ['200301']][index % 3]!])),
   );
@@ -180,6 +180,7 @@ it('never leaves a card on another one, whatever comes and goes while somebody l
     // Until all who were asked have been served.
     clock.run(15_000);
     expect(row.children.every(({ scaleX, alpha }) => scaleX === 1 && alpha === 1)).toBe(true);
+    expect(cards().every(({ m_img_star: reward, m_lab_num: amount }) => reward.visible && amount.text)).toBe(true);
     let end = row.margin[0];
     for (const x of [...new Set(row.children.map((card) => card.x))].sort((a, b) => a - b)) {
       expect(x).toBeCloseTo(end);

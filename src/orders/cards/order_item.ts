@@ -290,7 +290,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
 
   /** The goods have landed. */
   private pay(header: Component, orderID: number, index: number, refresh: boolean): void {
-    if (this.showing) flyReward(this, header);
+    if (this.showing) flyReward(this, orderID, header);
     // A new list may have given the card to somebody else by now.
     if (this._orderID === orderID) {
       this.takeGoods();

@@ -23,11 +23,16 @@ const steps = 30;
 /** Half of what flies, which is placed by its corner. */
 const half = 60;
 
-/** What an order has paid flies from its card to the first one of the list, where it is counted. */
-export function flyReward(card: OrderItem, header: Component): void {
+/**
+ * What an order has paid flies from its card to the first one of the list, where it is counted. Who has the card by now keeps showing what
+ * they will pay.
+ */
+export function flyReward(card: OrderItem, orderID: number, header: Component): void {
   const { icon, aim, landed } = flightTo(header);
-  if (aim) card.m_lab_num.text = '';
-  card.m_img_star.visible = false;
+  if (card.orderID === orderID) {
+    if (aim) card.m_lab_num.text = '';
+    card.m_img_star.visible = false;
+  }
   AnimationManager.ins.playStarTween(cornerAt(card.m_img_star), cornerAt(aim ?? header), icon, steps, card, aim && landed);
 }
 
