@@ -1,3 +1,4 @@
+import { features } from '../core/features';
 import type { ChapterTaskRow } from '../core/tables/chapter_config';
 import { PanelManager } from '../ui/panel_manager';
 
@@ -28,5 +29,6 @@ export function playAtHome(actions: readonly TaskAction[], done?: Next): void {
 
 /** Leads the player to where a task waits. */
 export function goToTask(task: ChapterTaskRow): void {
+  features.handbook?.putAway();
   PanelManager.ins.openPanel('stage', 'MenuPanel', { panelData: [undefined, undefined, task.id] });
 }

@@ -1,6 +1,7 @@
 import { UI_TaskComp, UI_TaskShowTaskComp } from '@views/Task';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
+import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import type { ChapterTaskRow } from '../core/tables/chapter_config';
 import { showLanguage } from '../ui/language_page';
@@ -73,6 +74,7 @@ export class TaskComp extends UI_TaskComp {
 
   private onGo(): void {
     PanelManager.ins.closePanel('TaskPanel');
+    features.handbook?.putAway();
     if (!PanelManager.ins.isShowing('ComposePanel')) PanelManager.ins.openPanel('stage', 'ComposePanel');
   }
 }

@@ -234,6 +234,11 @@ export class HandbookManager {
     if (suit) PanelManager.ins.openPanel('top', 'HandbookClothDetailsPanel', { panelData: [suit, 1], onCloseHandler: closed });
   }
 
+  /** The book lies in front of the house and of the board. Whoever leads there puts it away first, with the page of a suit. */
+  putAway(): void {
+    for (const id of ['HandbookClothDetailsPanel', 'HandbookPanel'] as const) PanelManager.ins.closePanel(id, false);
+  }
+
   private pay(reward: ItemCounts = {}, kinds: GainKinds): void {
     payReward(CommonManager.ins.objToArr(reward), { source: CurrencyAddSource.handbook, kinds });
   }

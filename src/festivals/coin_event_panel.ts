@@ -126,8 +126,8 @@ export class CoinEventPanel extends UI_CoinEventPanel {
       const opening = ins.isShowing(id) && ins.getPanelInfoById(id)?.panelArgs;
       if (opening) opening.onCloseHandler = undefined;
     }
-    for (const id of ['HandbookClothDetailsPanel', 'HandbookPanel', 'NoticePanel'] as const)
-      if (ins.isShowing(id)) ins.closePanel(id, false);
+    HandbookManager.ins.putAway();
+    if (ins.isShowing('NoticePanel')) ins.closePanel('NoticePanel', false);
     this.close();
     ins.openPanel('stage', 'ComposePanel');
   }

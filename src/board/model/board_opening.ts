@@ -8,6 +8,7 @@ import { readyCell } from './placing';
 /** Opens the screen of a board. */
 export function openComposePanel(type: number): void {
   const onOpenHandler = (): void => features.sdk?.playInterstitialAd(type);
+  features.handbook?.putAway();
   features.panels?.openPanel('stage', 'ComposePanel', { panelData: [type], onOpenHandler });
 }
 

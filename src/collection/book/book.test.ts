@@ -1,6 +1,9 @@
 import '../../engine/node';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { ChapterManager } from '../../chapters';
+import type { TaskComp } from '../../chapters/task_comp';
+import type { TaskPanel } from '../../chapters/task_panel';
+import { EnumItemId } from '../../core/enums';
 import type { PanelId, PanelLayer } from '../../core/ids';
 import { clock } from '../../engine/clock';
 import { CommonManager, ItemManager } from '../../items';
@@ -20,6 +23,8 @@ const gems = 2;
 const flowers = 2005;
 /** A suit whose pieces are sold one by one, but for the dress. */
 const [soldInPieces, sold] = [32, 1];
+/** The first suit, and its first piece that a chapter's tasks pay. */
+const [firstFitting, paidByTask] = [2, 0];
 
 async function pass(milliseconds = 0): Promise<void> {
   clock.run(milliseconds);
@@ -35,7 +40,7 @@ async function open<Panel extends MPanel>(layer: PanelLayer, id: PanelId, ...pan
 
 beforeAll(async () => {
   await registerPanels();
-  for (const id of ['HandbookPanel', 'ClothMallPanel'] satisfies PanelId[]) await panels.getPanelInfoById(id)!.pkg.load();
+  for (const id of ['HandbookPanel', 'ClothMallPanel', 'TaskPanel'] satisfies PanelId[]) await panels.getPanelInfoById(id)!.pkg.load();
 });
 
 beforeEach(() => begin());
@@ -73,6 +78,24 @@ test('from a missing piece the player finds the way to the mall, and back', asyn
   mall.m_btn_close.fire('click');
   await pass();
   expect(panels.isShowing('HandbookClothDetailsPanel')).toBe(true);
+});
+
+test('from a missing piece that a task pays the player finds the way to the house or to the board, and the book stays behind', async () => {
+  const { record } = ChapterManager.ins;
+  for (const stars of [0, 100]) {
+    Object.assign(record, { mainChapterID: 2, chapterTaskIdArr: [], taskOpenIdArr: [1] });
+    CommonManager.ins.addCoinItem(EnumItemId.Star, stars);
+    await open('bottom', 'HandbookPanel', true, 2);
+    const page = await open<HandbookClothDetailsPanel>('top', 'HandbookClothDetailsPanel', firstFitting, 0);
+    page.m_list_item.getItem(paidByTask)!.fire('click');
+    page.m_comp_source.m_btn_go.fire('click');
+    await pass(500);
+    const task = panels.getPanelById<TaskPanel>('TaskPanel')!.m_comp_node.m_comp_task.m_list_task.getItem<TaskComp>(0)!;
+    task[stars ? 'm_btn_buy' : 'm_btn_go'].fire('click');
+    await pass(500);
+    const inFront = panels.getShowing().filter(({ layer }) => layer === 'bottom' || layer === 'top');
+    expect(inFront.map(({ id }) => id)).toEqual([]);
+  }
 });
 
 test('what is only shown off offers nothing', async () => {

@@ -71,7 +71,7 @@ function goToSeason(season: number): void {
   const { bpass } = features;
   if (bpass?.checkBpassOpen() && bpass.record.bpassID === season) {
     bpass.openBpassMain(() => {});
-    closeBook();
+    HandbookManager.ins.putAway();
   } else tellClosed(nameOf(BPassConfig.ins.config[season]));
 }
 
@@ -79,7 +79,7 @@ function goToFestival(festival: EnumCoinEvent): void {
   const { coinEvent } = features;
   if (coinEvent?.getEventTag() === festival && coinEvent.unlockAndInTime) {
     coinEvent.openEventPanel(() => {});
-    closeBook();
+    HandbookManager.ins.putAway();
   } else tellClosed(nameOf(rowsOf(CoinConfig.ins.coinCfg).find(({ subtable }) => subtable === festival)));
 }
 
@@ -87,14 +87,9 @@ function goToWishes(): void {
   const { luckyDraw } = features;
   const pool = luckyDraw?.curCardPoolID;
   if (pool && luckyDraw.checkLuckyDrawOpenById(pool)) {
-    closeBook();
+    HandbookManager.ins.putAway();
     luckyDraw.openLucyDrawUI();
   } else if (pool) tellClosed(nameOf(luckyDraw.allMainCfg[pool]));
-}
-
-function closeBook(): void {
-  PanelManager.ins.closePanel(page, false);
-  PanelManager.ins.closePanel('HandbookPanel');
 }
 
 function nameOf(row: { readonly name: string } | undefined): string {

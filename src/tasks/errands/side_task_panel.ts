@@ -8,13 +8,11 @@ import type { List } from '../../toolkit';
 import { AnimationManager } from '../../ui/animation_manager';
 import { fillSafeArea } from '../../ui/full_screen';
 import { showLanguage } from '../../ui/language_page';
-import { PanelManager } from '../../ui/panel_manager';
 import { StandingFigure } from '../../wardrobe';
 import { SideTaskManager } from './side_task_manager';
 import type { SideTaskRewardComp } from './side_task_reward_comp';
 
 const [goButton, claimButton] = [0, 2];
-const clothDetails = 'HandbookClothDetailsPanel';
 
 /** Somebody asks for something, and tells what it is worth to them. */
 export class SideTaskPanel extends UI_SideTaskPanel {
@@ -122,6 +120,5 @@ export class SideTaskPanel extends UI_SideTaskPanel {
     }
     this.close();
     ComposeManager.inst.openComposePanel(1);
-    if (PanelManager.ins.isShowing(clothDetails)) PanelManager.ins.closePanel(clothDetails, false);
   }
 }
