@@ -24,6 +24,8 @@ const shopLevels = { lowest: 3, highest: 10 };
 function sourcesOf(chain: Chain): number[] | undefined {
   const event = fromEvents[chain.id];
   if (event) return [event];
+  // Parcels and crates are gifts. Now and then a producer has one too, but no hint should send the player there for it.
+  if (chain.kind === 'box') return undefined;
   const firstOfChain = new Map<number, number>();
   for (const id of chain.madeBy) {
     const maker = Math.floor(id / 100);

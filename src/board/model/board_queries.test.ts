@@ -56,6 +56,21 @@ it('a hint leads from what an order lacks to the best producer that is ready', (
   expect([compose.checkMotherPropCreateThisID(200704, 200805), compose.checkMotherPropCreateThisID(200704, 200201)]).toEqual([true, false]);
 });
 
+it('no hint sends who lacks a lemon to the toolbox, though that may bring a parcel once in a hundred taps', () => {
+  const { compose } = managers;
+  pretend({ orders: { getOrderById: () => ({ goal: ['203001'] }), getAllOrderItem: () => [] } });
+  const [tree] = draw('202801 200105 200405 200705');
+  const hinted = () => {
+    Object.assign(TempData.ins, { GuideOrderID: undefined, GridMotherPropID: undefined });
+    compose.checkComposeWeakGuide([{ orderId: 8 }]);
+    return TempData.ins.GridMotherPropID;
+  };
+  tree!.recoverExtraData!.capacity = 0;
+  expect(hinted()).toBeUndefined();
+  tree!.recoverExtraData!.capacity = 6;
+  expect(hinted()).toBe(202801);
+});
+
 it('the nearest empty cell is the first of those equally near', () => {
   draw(Array<string>(9).fill('200201 200201 200201 200201 200201 200201 200201').join('\n'));
   for (const cell of [at(4, 5), at(2, 3), at(7, 3)]) managers.compose.sellGridData(cell, EnumSellRecord.destoryOrderItem);
