@@ -172,6 +172,24 @@ describe('the choice of a style', () => {
     expect(view.m_comp_select_item.selectArr).toHaveLength(3);
   });
 
+  it.each([
+    ['a task', true],
+    ['the player', false],
+  ])('that %s wants stays in the middle of the screen when the phone is turned', (_who, isTask) => {
+    const view = enterHouse(withBed);
+    const { m_comp_select_item: choice } = view;
+    const { m_txt_tips: tips, m_list_selectItem: list, m_btn_close: close, m_btn_save: save } = choice;
+    const places = (): number[] => {
+      const [first, last] = isTask ? [save, save] : [close, save];
+      return [tips.x + tips.width / 2, list.x + list.width / 2, (first.x + last.x + last.width) / 2];
+    };
+    view.setSize(1468, 826);
+    choice.setData(MapManager.inst.getFurnitureByUIName(1, bed)!, () => {}, isTask);
+    expect(places()).toEqual([734, 734, 734]);
+    view.setSize(826, 1468);
+    expect(places()).toEqual([413, 413, 413]);
+  });
+
   it('takes the price once, and the style is then the player’s', async () => {
     const spent = vi.fn();
     pretend({ operation: { setDiamondEvent: spent, setGemGetEvent: () => {} } });

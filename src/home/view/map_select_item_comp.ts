@@ -25,6 +25,9 @@ interface Choice {
 /** Hears whether the player has chosen. */
 type Answer = (hasChosen: boolean) => void;
 
+/** Where the button begins that holds the choice, when there is another one for leaving it. Else it stands in the middle. */
+const besideMiddle = 27;
+
 /** Lets the player choose how a piece of furniture looks, and shows each style on the map. */
 export class MapSelectItemComp extends UI_MapSelectItemComp {
   /** The styles to be had, in their order. */
@@ -50,6 +53,7 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
     this._curTask = isTask;
     this.answer = answer;
     this.m_ctrl_must.selectedIndex = Number(isTask);
+    this.m_btn_save.x = this.width / 2 + (isTask ? -this.m_btn_save.width / 2 : besideMiddle);
     const styles = this.head.itemIDArr ?? [];
     this.selectArr.splice(0, Number.POSITIVE_INFINITY, ...styles.filter((_, index) => canBeHad(slot, index)));
     this.highlight(slot.itemIDArr?.[style]);
