@@ -171,6 +171,18 @@ describe('people in a dialogue', () => {
     expect(Math.min(...places.slice(1).map((place, index) => place - places[index]!))).toBeGreaterThan(160);
   });
 
+  it('stand behind who speaks', async () => {
+    await gather({ left: ['john', 'mary'], right: ['lily', 'vivian'] });
+    const { m_comp_role_left: left, m_comp_role_right: right } = dialogue;
+    for (const speaker of ['vivian', 'mary', 'lily']) {
+      const [row, other] = left.getRole(speaker) ? [left, right] : [right, left];
+      const line = dialogue.showTalk(speaker, 'impression_normal', 'task3-5');
+      expect(dialogue.getNodeIndex(row)).toBeGreaterThan(dialogue.getNodeIndex(other));
+      await pass(3);
+      await line;
+    }
+  });
+
   it('have a box only while somebody speaks', async () => {
     await gather({ left: ['john'], right: [] });
     const line = dialogue.showTalk('john', 'impression_normal', 'task3-5');

@@ -148,6 +148,7 @@ export class MapDialogueComp extends UI_MapDialogueComp {
     const name = model.fillter ? unknown : (RoleManager.inst.getRoleByID(role)?.name ?? role);
     (side === 'left' ? this.m_lab_name_left : this.m_lab_name_right).text = LangManager.ins.getConfigById(name);
     for (const row of Object.values(this.rows)) row.setOtherRoleGray(role);
+    this.bringForward(this.rows[side]);
     showFace(model, face);
     root.on('click', this, this.onNext);
     const end = new Promise<void>((resolve) => {
@@ -160,6 +161,11 @@ export class MapDialogueComp extends UI_MapDialogueComp {
       this.m_graph_next.visible = true;
     }
     await end;
+  }
+
+  /** Where the rows meet, nobody stands before who speaks. */
+  private bringForward(row: MapDialogueRoleComp): void {
+    this.setChildIndex(row, Math.max(...Object.values(this.rows).map((it) => this.getChildIndex(it))));
   }
 
   /** The first tap shows all of the line, the next one goes on. */
