@@ -22,6 +22,9 @@ export class CommonSignPanel extends UI_CommonSignPanel {
     this.setScale(scale);
     this.m_lab_tips.visible = false;
     this.m_img_pen.visible = false;
+    // Both went with the last deed.
+    this.m_img_pen.alpha = 1;
+    this.m_loader_sign.visible = true;
     this.showTitle(rolled);
   }
 

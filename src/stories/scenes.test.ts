@@ -6,7 +6,9 @@ import { ChapterConfig } from '../core/tables/chapter_config';
 import { tweens } from '../engine/clock';
 import { loader } from '../engine/loader';
 import { MapManager, type ScriptAction, ScriptMainConfig } from '../home';
+import { PanelManager } from '../ui/panel_manager';
 import { RoleManager } from '../wardrobe';
+import type { CommonSignPanel } from './common_sign_panel';
 import type { Side } from './dialogue/map_dialogue_role_comp';
 import { begin, player, tick, view } from './fixture';
 import { scriptState } from './script_player';
@@ -192,6 +194,22 @@ describe('people in a dialogue', () => {
     await pass(7);
     expect(dialogue.m_img_box.alpha).toBe(0);
   });
+});
+
+it('a deed is signed before the eyes of the player, each time that it is shown', async () => {
+  begin();
+  const { ins: panels } = PanelManager;
+  for (let showing = 0; showing < 2; showing++) {
+    panels.openPanel('top', 'CommonSignPanel');
+    await tick();
+    const { m_loader_sign: signature, m_img_pen: pen } = panels.getPanelById<CommonSignPanel>('CommonSignPanel')!;
+    let isWritten = false;
+    while (panels.isShowing('CommonSignPanel')) {
+      isWritten ||= [signature, pen].every(({ visible, alpha }) => visible && alpha === 1);
+      await tick();
+    }
+    expect(isWritten).toBe(true);
+  }
 });
 
 it.each([
