@@ -52,7 +52,7 @@ it('ends over New Year, mails what was reached, and the next season begins at mi
   void pass.getBpassReward(0, false);
   setTime(at('2027-01-03T15:19:59'));
   play(1);
-  expect([pass.checkBpassOpen(), Object.keys(mails())]).toEqual([false, ['10000100', '10000200']]);
+  expect([pass.checkBpassOpen(), Object.keys(mails())]).toEqual([false, ['10000100', '10000200', '10000300']]);
   setTime(at('2027-01-03T23:59:59'));
   play(1);
   expect([pass.record.bpassID, pass.passLv, pass.bpassEndTime]).toEqual([2, 0, at('2027-01-18T00:00')]);
