@@ -17,7 +17,7 @@ const house = () => panels.getPanelById<UI_MenuPanel>('MenuPanel')!.m_comp_map;
 const pass = async (ticks: number) => {
   for (let time = 0; time < ticks; time++) await tick();
 };
-const screens = register('Screens', ['InstallTipsPanel', 'CoinEventPanel']);
+const screens = register('Screens', ['InstallTipsPanel', 'MailBoxPanel', 'CoinEventPanel']);
 let told: string[];
 const open = (id: PanelId) => panels.openPanel('top', id, { onCloseHandler: () => told.push(`${id} closed`) });
 /** Something for a place that has been restored. */
@@ -38,18 +38,20 @@ beforeEach(async () => {
 it('"Cancel" leaves the house as it was, and brings back the screens that gave way to what was won', async () => {
   const { id, slot } = prize();
   const before = MapManager.inst.getChangeUI(1, slot!.ui_name);
-  open('InstallTipsPanel');
+  const inFront: readonly PanelId[] = ['InstallTipsPanel', 'MailBoxPanel'];
+  const showing = () => inFront.map((screen) => panels.isShowing(screen));
+  for (const screen of inFront) open(screen);
   await pass(3);
   MapManager.inst.addSpecialFurniture([id]);
   await pass(10);
   const { m_comp_select_item: selector } = house();
-  expect([selector.visible, panels.isShowing('InstallTipsPanel')]).toEqual([true, false]);
+  expect([selector.visible, ...showing()]).toEqual([true, false, false]);
   selector.m_btn_close.fire('click');
   await pass(3);
-  expect([selector.visible, panels.isShowing('InstallTipsPanel'), MapManager.inst.getAllFilter().size]).toEqual([false, true, 0]);
+  expect([selector.visible, ...showing(), MapManager.inst.getAllFilter().size]).toEqual([false, true, true, 0]);
   expect([MapManager.inst.getChangeUI(1, slot!.ui_name), told]).toEqual([before, []]);
-  panels.closePanel('InstallTipsPanel');
-  expect(told).toEqual(['InstallTipsPanel closed']);
+  for (const screen of inFront) panels.closePanel(screen);
+  expect(told).toEqual(inFront.map((screen) => `${screen} closed`));
 });
 
 it('the screen of a festival that is over stays away, and what waits for it goes on', async () => {

@@ -27,6 +27,7 @@ const covering = [
   'GrowMainPanel',
   'InstallTipsPanel',
   'LuckyDrawPanel',
+  'MailBoxPanel',
 ] as const satisfies readonly PanelId[];
 
 /** Furniture that comes as an item: it is shown where it belongs, also before the player owns it. */
