@@ -5,6 +5,8 @@ type Face = 'happy' | 'normal' | 'think' | 'surprise' | 'proud' | 'expect' | 'Bl
 /** Where the dialogue box stands: the pages of the guide panel's `ctrl_type`. */
 const low = 0;
 const high = 1;
+/** Below a reward, and above its buttons. */
+const middle = 2;
 
 /** The step's line, by whom and with which face. The player's figure stands on the left, everybody else on the right. */
 function says(person: string, face: Face, box = low): Partial<GuideStepRow> {
@@ -80,7 +82,7 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(17, says('john', 'think'), press('TaskItem1'), { recordId: '2_18' }),
   step(18, pressTask(1)),
   step(19, press('TaskDetailsGetBtn')),
-  step(20, says('john', 'happy'), press('CommonRewardBtn'), lit, { recordId: '3_21' }),
+  step(20, says('john', 'happy', middle), press('CommonRewardBtn'), lit, { recordId: '3_21' }),
 
   // A bed.
   step(21, says('eileen', 'surprise'), { lockClick: 2, handType: 4 }),
@@ -94,7 +96,7 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(36, pressTask(2)),
   step(37, press('TaskDetailsGetBtn')),
   // Until the reward is there, the task may still fail, and is then begun anew.
-  step(41, says('eileen', 'happy'), press('CommonRewardBtn'), lit, { recordId: '3_37' }),
+  step(41, says('eileen', 'happy', middle), press('CommonRewardBtn'), lit, { recordId: '3_37' }),
   step(42, says('john', 'Blink', high), press('MenuComposeBtn')),
 
   // Firsts on the workbench: an empty producer, a bubble, a parcel, no energy.

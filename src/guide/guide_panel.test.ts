@@ -1,13 +1,16 @@
 import '../engine/node';
-import { beforeAll, expect, it, vi } from 'vitest';
+import { beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import { subResUrls } from '../core/config_base';
-import type { GuideStepRow } from '../core/tables/guide_config';
+import { Global } from '../core/global';
+import { GuideConfig, type GuideStepRow } from '../core/tables/guide_config';
 import { clock } from '../engine/clock';
 import { loader } from '../engine/loader';
+import { stage } from '../engine/stage';
 import { begin } from '../items/fixture';
 import type { PanelInfo } from '../ui/panel_info';
 import { PanelManager } from '../ui/panel_manager';
 import { registerPanels } from '../ui/panel_registry';
+import type { CommonRewardPanel } from '../ui/rewards/common_reward_panel';
 import { GuideManager } from '.';
 import type { GuidePanel } from './guide_panel';
 
@@ -69,4 +72,26 @@ it('waits while something stands in front of what it explains', () => {
     return panel()!.alpha;
   };
   expect([alpha(), alpha({ id: 'NoticePanel', layer: 'top' } as PanelInfo), alpha()]).toEqual([1, 0, 1]);
+});
+
+it.each([1468, 1789])('hides nothing of a reward on a screen %i high', async (height) => {
+  const { ins: panels } = PanelManager;
+  for (const id of ['GuidePanel', 'CommonRewardPanel'] as const) panels.closePanel(id);
+  const resize = (screen: number): void => {
+    stage.fit(826, screen);
+    Global.ins.safeHeight = screen;
+  };
+  resize(height);
+  onTestFinished(() => resize(1468));
+  panels.openPanel('tipView', 'CommonRewardPanel', { panelData: [[5, 10]] });
+  const lines = Object.values(GuideConfig.ins.guideStepBean).filter(({ ui, dialog }) => ui === 'CommonRewardBtn' && dialog);
+  expect(lines).toHaveLength(2);
+  for (const line of lines) {
+    const { m_comp_dialog: words } = await show(line);
+    clock.run(1500);
+    const { m_list_rewards01: rewards, m_btn_buy: claim } = panels.getPanelById<CommonRewardPanel>('CommonRewardPanel')!;
+    expect(words.localToGlobal().y).toBeGreaterThan(rewards.localToGlobal(0, rewards.height).y);
+    expect(words.localToGlobal(0, words.height).y).toBeLessThan(claim.localToGlobal().y);
+    panels.closePanel('GuidePanel');
+  }
 });

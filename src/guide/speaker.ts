@@ -5,6 +5,8 @@ import { Portrait } from '../wardrobe';
 
 /** Of those who are larger than the others, or carry much. */
 const sizes: Readonly<Record<string, number>> = { eileen: 0.7, mike: 0.85 };
+/** The page on which the words begin in the middle of the screen. */
+const middle = 2;
 const [largestFont, smallestFont, textHeight] = [32, 20, 138];
 
 /** Who explains a lesson, beside the words. */
@@ -20,6 +22,7 @@ export class Speaker {
     const { m_txt_dialog: line, m_comp_head: head } = panel.m_comp_dialog;
     panel.m_ctrl_showDialog.selectedIndex = dialog ? 1 : 0;
     panel.m_ctrl_type.selectedIndex = dialog ? dialogType : 0;
+    if (panel.m_ctrl_type.selectedIndex === middle) panel.m_comp_dialog.y = panel.height / 2;
     panel.m_ctrl_dragonPos.selectedIndex = dragonpos;
     line.fontSize = largestFont;
     line.text = dialog ? LangManager.ins.getConfigById(dialog) : '';
