@@ -59,8 +59,6 @@ export class ExtraOrders {
   }
 
   private fill(): void {
-    this.record.extraOrderArr ??= [];
-    this.record.extraOrderArr2 ??= [];
     const queue = this.record.extraOrderArr;
     for (const [index, item] of queue.entries()) if (item === oldItem) queue[index] = itsSuccessor;
   }

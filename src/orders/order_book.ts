@@ -175,8 +175,6 @@ function checkSideTaskOrder(orders: ShownOrders): void {
 /** Makes the record whole. */
 export function load(): void {
   const record = saved();
-  record.orderMap ??= {};
-  record.orderMap2 ??= {};
   // Nobody can wait for goods that there are no longer.
   for (const [orderId, row] of Object.entries(record.wishes)) if (!canBeServed(row)) delete record.wishes[orderId];
   record.orderStarNum ??= countStars();

@@ -7,13 +7,13 @@ export type OrderStates = Record<string, 1 | -1>;
 /** What ends in 2 belongs to the board of the event. */
 @data_bind('local_order')
 export class OrderRecord extends DataProxy {
-  declare orderMap: OrderStates;
-  declare orderMap2: OrderStates;
+  orderMap: OrderStates = {};
+  orderMap2: OrderStates = {};
   /** What each customer of the main board who waits wants and pays, by order id: it stays when the tables change. */
   wishes: Record<string, OrderRow> = {};
   /** Granted board items that wait for a free cell. The newest stands first. */
-  declare extraOrderArr: number[];
-  declare extraOrderArr2: number[];
+  extraOrderArr: number[] = [];
+  extraOrderArr2: number[] = [];
   /** Stars of a lifetime, from wherever they came. */
   declare orderStarNum?: number;
 }

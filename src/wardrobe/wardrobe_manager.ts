@@ -229,10 +229,7 @@ export class WardrobeManager {
   }
 
   private init(): void {
-    this.record.ownCloth ??= {};
-    // A live record that follows another save has empty lists where that save has none.
-    const isNewPlayer = !this.record.currentCloth || !Object.keys(this.record.ownCloth).length;
-    this.record.currentCloth ??= {};
+    const isNewPlayer = !Object.keys(this.record.ownCloth).length;
     if (isNewPlayer) for (const id of Object.values(defaultCloth)) this.setNewCloth(id, CurrencyAddSource.initCloth);
     renameFormerClothes(this.record);
     this.resetTempCloth(this.record.currentCloth);

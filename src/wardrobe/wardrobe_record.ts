@@ -7,8 +7,8 @@ export type OutfitIds = Record<number, number>;
 @data_bind('local_wardrobe')
 export class WardrobeRecord extends DataProxy {
   /** By cloth id: 1 new, 0 seen. */
-  declare ownCloth: Record<number, 0 | 1>;
-  declare currentCloth: OutfitIds;
+  ownCloth: Record<number, 0 | 1> = {};
+  currentCloth: OutfitIds = {};
   declare curEffectID?: number;
   declare curBgID?: number;
   /** Some came since the player last looked there. */
