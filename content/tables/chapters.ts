@@ -43,6 +43,8 @@ function chapterRow(chapter: Chapter): ChapterRow {
 }
 
 function taskRow(task: Task): ChapterTaskRow {
+  for (const other of [...task.opens, ...task.needs])
+    if (!tasks.some(({ chapter, id }) => chapter === task.chapter && id === other)) throw faultOf(task, `its chapter has no task ${other}`);
   const script = besideTask(task.id);
   const goesOn = momentsOf(task.chapter).includes(script);
   return {
@@ -68,11 +70,15 @@ function scene(task: Task) {
 
 function furnishing(task: Task) {
   const piece = pieces.find((candidate) => candidate.slot === task.slot);
-  if (!piece) throw new Problem('content/world/tasks.tsv', `task ${task.chapter}_${task.id}`, `rooms.tsv has no piece ${task.slot}`);
+  if (!piece) throw faultOf(task, `rooms.tsv has no piece ${task.slot}`);
   return {
     decorate: slotNumber(task.slot),
     decoratetype: task.playerChooses ? 1 : 2,
     furniture: 1,
     position: place(topOf(piece)),
   };
+}
+
+function faultOf(task: Task, reason: string): Problem {
+  return new Problem('content/world/tasks.tsv', `task ${task.chapter}_${task.id}`, reason);
 }

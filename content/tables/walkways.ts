@@ -21,7 +21,7 @@ const outside = 'Mavlen';
 /** How far from a wall somebody stands who is about to go through the door. */
 const inside = 0.35;
 
-const rooms = readTsv(sheet, ['room', 'slot', 'u', 'v', 'wide', 'deep', 'more', 'doors'] as const).filter((row) => !row.slot);
+const rooms = readTsv(sheet, ['room', 'slot', 'u', 'v', 'wide', 'deep', 'more', 'doors'], ['room', 'slot']).filter((row) => !row.slot);
 
 const floors = new Map<string, Floor[]>(
   rooms.map(({ room, u, v, wide, deep, more }) => {

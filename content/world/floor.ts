@@ -58,7 +58,7 @@ function touches(piece: Standing, [u, v]: Point, distance: number): boolean {
   return Math.hypot((u - piece.u - wide / 2) / (wide / 2 + distance), (v - piece.v - deep / 2) / (deep / 2 + distance)) < 1;
 }
 
-const rows = readTsv('content/world/rooms.tsv', ['room', 'slot', 'u', 'v', 'wide', 'deep', 'high', 'lift', 'more'] as const);
+const rows = readTsv('content/world/rooms.tsv', ['room', 'slot', 'u', 'v', 'wide', 'deep', 'high', 'lift', 'more'], ['room', 'slot']);
 
 const rooms = rows
   .filter((row) => !row.slot)

@@ -84,7 +84,7 @@ function readAside(text: string): Task['aside'] {
   return who && words ? { who, at: x ? { x: Number(x), y: Number(y) } : undefined, words } : undefined;
 }
 
-export const tasks: Task[] = readTsv('content/world/tasks.tsv', taskColumns).map((row) => ({
+export const tasks: Task[] = readTsv('content/world/tasks.tsv', taskColumns, ['chapter', 'task']).map((row) => ({
   chapter: Number(row.chapter),
   id: Number(row.task),
   title: row.title,
@@ -104,7 +104,7 @@ export const tasks: Task[] = readTsv('content/world/tasks.tsv', taskColumns).map
 
 const pieceColumns = ['room', 'slot', 'styles', 'u', 'v', 'wide', 'deep', 'high', 'lift', 'number'] as const;
 
-export const pieces: Piece[] = readTsv('content/world/rooms.tsv', pieceColumns).map((row) => ({
+export const pieces: Piece[] = readTsv('content/world/rooms.tsv', pieceColumns, ['room', 'slot']).map((row) => ({
   room: row.room,
   slot: row.slot,
   u: Number(row.u),
@@ -119,7 +119,7 @@ export const pieces: Piece[] = readTsv('content/world/rooms.tsv', pieceColumns).
 
 /** The chapter that lifts house fog from where it takes place, by the number of the cloud. */
 export const fogChapters: ReadonlyMap<number, number> = new Map(
-  readTsv('content/world/rooms.tsv', ['slot', 'cloud', 'chapter'] as const)
+  readTsv('content/world/rooms.tsv', ['room', 'slot', 'cloud', 'chapter'], ['room', 'slot'])
     .filter(({ slot, cloud }) => !slot && cloud)
     .map(({ cloud, chapter }): [number, number] => [Number.parseInt(cloud, 10), Number.parseInt(chapter, 10)])
     // Of several rooms under one cloud, the first that the story comes to.

@@ -2,18 +2,31 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Problem, projectFolder } from './step';
 
-/** Reads a file of tab-separated columns whose first line names them. `file` counts from the project's root. */
-export function readTsv<Column extends string>(file: string, columns: readonly Column[]): Record<Column, string>[] {
+/**
+ * Reads a file of tab-separated columns whose first line names them. `file` counts from the project's root. No two rows may have the
+ * same in the columns of `key`, which is the first one unless told otherwise.
+ */
+export function readTsv<Column extends string>(
+  file: string,
+  columns: readonly Column[],
+  key: readonly Column[] = columns.slice(0, 1),
+): Record<Column, string>[] {
   const [head = '', ...lines] = readFileSync(join(projectFolder, file), 'utf8').replaceAll('\r', '').split('\n');
   const names = head.split('\t');
   for (const column of columns) if (!names.includes(column)) throw new Problem(file, 'line 1', `the column ${column} is missing`);
 
   const rows: Record<Column, string>[] = [];
+  const lineOf = new Map<string, number>();
   lines.forEach((line, index) => {
     if (!line) return;
     const cells = line.split('\t');
     if (cells.length !== names.length) throw new Problem(file, `line ${index + 2}`, `${cells.length} columns instead of ${names.length}`);
-    rows.push(Object.fromEntries(names.map((name, at) => [name, cells[at]])) as Record<Column, string>);
+    const row = Object.fromEntries(names.map((name, at) => [name, cells[at]])) as Record<Column, string>;
+    const id = key.map((column) => row[column]).join(' ');
+    const former = lineOf.get(id);
+    if (former) throw new Problem(file, `line ${index + 2}`, `${key.join(' ')} ${id} stands in line ${former} already`);
+    lineOf.set(id, index + 2);
+    rows.push(row);
   });
   return rows;
 }
