@@ -3,7 +3,7 @@ import { bubblePriceOf, ComposeManager, ComposeTimerManager, LockType } from '..
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { timers } from '../engine/clock';
-import { appearCalmly } from '../ui/buttons/appear_calmly';
+import { appearCalmly } from './appear_calmly';
 import type { GridComp } from './grid_comp';
 
 /** Milliseconds in which a finger that has just left the button still means it. */

@@ -1,3 +1,4 @@
+import { clock } from './clock';
 import { Dispatcher } from './events';
 
 /** A finger or the mouse while it is pressed. The same object from the press to the end. */
@@ -7,6 +8,8 @@ export interface Touch {
   /** In stage coordinates. */
   x: number;
   y: number;
+  /** Milliseconds for which no finger had been there when it came. */
+  readonly pause: number;
 }
 
 /** Turns a place in the page into one on the stage. */
@@ -31,10 +34,16 @@ export class Input {
   readonly touches: Touch[] = [];
   /** While off, a second finger is not noticed. */
   multiTouch = true;
+  private lastEnd = Number.NEGATIVE_INFINITY;
+
+  /** Milliseconds since the last finger went. */
+  get pause(): number {
+    return this.touches.length ? 0 : clock.now - this.lastEnd;
+  }
 
   press(x: number, y: number, id = MOUSE): void {
     if (this.find(id) || (!this.multiTouch && this.touches.length)) return;
-    const touch: Touch = { id, x, y };
+    const touch: Touch = { id, x, y, pause: this.pause };
     this.touches.push(touch);
     this.events.emit('press', touch);
   }
@@ -135,6 +144,7 @@ export class Input {
 
   private end(touch: Touch, event: 'release' | 'cancel'): void {
     this.touches.splice(this.touches.indexOf(touch), 1);
+    this.lastEnd = clock.now;
     this.events.emit(event, touch);
   }
 }

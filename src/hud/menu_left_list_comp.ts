@@ -78,7 +78,7 @@ export class MenuLeftListComp extends UI_MenuLeftListComp {
     }
     this.m_comp_event.onShowList();
     // The second half of a double tap would close it again.
-    root.touches.keepFromTap(this);
+    root.touches.endTap();
     this.m_graph_bg.touchable = true;
     this.m_mc_showMask.play();
     this.raise();

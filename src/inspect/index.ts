@@ -5,7 +5,7 @@ import { DataManager } from '../core/records';
 import { clock } from '../engine/clock';
 import { loader } from '../engine/loader';
 import { stage } from '../engine/stage';
-import type { UIObject } from '../toolkit';
+import { root, type UIObject } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
 import { samples } from './samples';
 import { settledPlayer } from './settled_player';
@@ -19,7 +19,7 @@ export interface Found {
   text: string;
   /** It and all that holds it show. */
   visible: boolean;
-  /** It and all that holds it take touches. */
+  /** It and all that holds it take touches, and have stood there long enough. */
   touchable: boolean;
 }
 
@@ -95,7 +95,7 @@ export type Inspect = typeof inspect;
 
 function takesTouches(item: UIObject): boolean {
   for (let it: UIObject | undefined = item; it; it = it.parent) if (!it.touchable) return false;
-  return true;
+  return root.touches.isSeen(item);
 }
 
 Object.assign(globalThis, { inspect });

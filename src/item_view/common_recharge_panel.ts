@@ -6,7 +6,6 @@ import { formatMilliseconds10 } from '../core/format';
 import { LangManager } from '../core/lang_manager';
 import { EnergyManager } from '../items';
 import { AnimationManager } from '../ui/animation_manager';
-import { appearCalmly } from '../ui/buttons/appear_calmly';
 import { showLanguage } from '../ui/language_page';
 import { ScreenBanner } from '../ui/screen_banner';
 import type { comp_recharge } from './comp_recharge';
@@ -36,8 +35,6 @@ export class CommonRechargePanel extends UI_CommonRechargePanel {
     this.m_lang_chargeCd.text = LangManager.ins.getTextById('lang_chargeCd', minutes);
     this.showTimeTips(LangManager.ins.getTextById('lang_refreshTime', '').trim());
     this.updateTime();
-    // It opens under the finger that has just used up the energy.
-    for (const cell of this.m_list_energe.children) appearCalmly((cell as comp_recharge).m_btn_gemBuy);
     AnimationManager.ins.showInScaleEffect(this);
     this.banner.begin();
   }

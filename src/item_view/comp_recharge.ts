@@ -4,15 +4,12 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
-import { timers } from '../engine/clock';
 import { EnergyManager, ItemManager, type Way } from '../items';
 import { growWhileHeld } from '../ui/buttons/press';
 import { showLanguage } from '../ui/language_page';
 
 /** A cloud full of energy. */
 const picture = 100_304;
-/** Taps meant for what was here before reach nothing. */
-const restAfterFilling = 450;
 
 /** One of the two offers of the recharge panel. */
 export class comp_recharge extends UI_comp_recharge {
@@ -32,7 +29,7 @@ export class comp_recharge extends UI_comp_recharge {
     showLanguage(this.m_btn_buy.m_ctrl_lang);
     EventManager.ins.addNotice(this.soldEvent, this, this.initBuyInfo);
     if (type === 0) EventManager.ins.addNotice(EventType.UPDATE_FREEGIFT_GUIDE, this, this.updateFreeGiftGuide);
-    timers.once(restAfterFilling, this, this.listenToTaps);
+    (type === 0 ? this.m_btn_buy : this.m_btn_gemBuy).on('click', this, this.onClickBuy);
     this.initBuyInfo();
     this.updateFreeGiftGuide();
   }
@@ -41,7 +38,6 @@ export class comp_recharge extends UI_comp_recharge {
     if (this._type === undefined) return;
     EventManager.ins.removeNotice(this.soldEvent, this, this.initBuyInfo);
     EventManager.ins.removeNotice(EventType.UPDATE_FREEGIFT_GUIDE, this, this.updateFreeGiftGuide);
-    timers.clear(this, this.listenToTaps);
     for (const it of [this.m_btn_buy, this.m_btn_gemBuy]) it.off('click', this, this.onClickBuy);
   }
 
@@ -87,10 +83,6 @@ export class comp_recharge extends UI_comp_recharge {
     button.m_ctrl_price.selectedIndex = 1;
     void button.m_loader_coin.setUrl(urlOf(EnumItemId.Diamond));
     button.m_title02.text = record.buyEnergyCost;
-  }
-
-  private listenToTaps(): void {
-    (this._type === 0 ? this.m_btn_buy : this.m_btn_gemBuy).on('click', this, this.onClickBuy);
   }
 
   private get soldEvent(): string {

@@ -1,6 +1,7 @@
 import { MDebug } from '../core/debug';
 import { BUY_TYPE, EnumItemId } from '../core/enums';
 import { features } from '../core/features';
+import { root } from '../toolkit';
 import { isCount } from './amounts';
 import { CommonManager } from './common_manager';
 import { UserManager } from './user_manager';
@@ -39,6 +40,8 @@ const ways: Readonly<Record<BUY_TYPE, (payment: Payment) => Promise<boolean>>> =
 
 export async function pay(type: BUY_TYPE, payment: Payment): Promise<boolean> {
   const way = ways[type];
+  // One tap pays once, and the next price may be another one.
+  root.touches.keepFromTap();
   if (way) return way(payment);
   MDebug.error(`there is no way of paying ${type}`);
   return false;

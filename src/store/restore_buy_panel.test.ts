@@ -29,7 +29,7 @@ it('shows one lost purchase after another, and then closes', async () => {
 
   const panelData = [2, [{ order: '100101a' }, { order: '100101b' }]];
   panels.openPanel('mid', 'RestoreBuyPanel', { panelData, onCloseHandler: goOn });
-  await settle(600);
+  await settle(1100);
   const { m_btn_get: claim } = panels.getPanelById<RestoreBuyPanel>('RestoreBuyPanel')!;
   const { x, y } = claim.localToGlobal(claim.width / 2, claim.height / 2);
   for (let tap = 0; tap < 2; tap++) {

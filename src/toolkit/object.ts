@@ -85,6 +85,11 @@ export class UIObject extends Placed {
     this.onGrayed();
   }
 
+  /** Whether a tap on it only takes a window away. */
+  get leadsOut(): boolean {
+    return false;
+  }
+
   /** Grayed and untouchable while false. */
   get enabled(): boolean {
     return !this.#grayed && this.#touchable;

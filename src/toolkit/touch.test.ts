@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { clock } from '../engine/clock';
 import { input } from '../engine/input';
 import { area, component, load, part, show, tap } from './fixture';
-import { type Button, type Component, packages, root, type UIObject, type UITouch } from './index';
+import { type Button, type Component, root, type UIObject, type UITouch } from './index';
 
 const EVENTS = ['press', 'move', 'release', 'leave', 'click'];
 
@@ -129,27 +129,72 @@ test('dragging scrolls what lies under the finger, glides on, springs back and c
   expect([inner.scroller!.y, clicks]).toEqual([0, 1]);
 });
 
-test('the second half of a double tap reaches neither the window that the first has brought nor what it has uncovered', () => {
-  load({ Main: component([area('button')]), Window: component([area('close')]) });
-  const main = show('Main');
-  const heard: string[] = [];
-  let window: UIObject | undefined;
-  main.getChild('button')!.on('click', null, () => {
-    heard.push('button');
-    window = root.addChild(packages.create<Component>('Test', 'Window')!);
-    root.touches.keepFromTap(window);
-    window.on('click', null, () => {
-      heard.push('window');
-      window!.removeFromParent();
-      root.touches.endTap();
+/** Taps the middle of `button` after each of these pauses, and answers what heard them. */
+function heard(pauses: readonly number[], on: (name: string) => void = () => {}): string[] {
+  const names: string[] = [];
+  for (const name of ['button', 'close']) {
+    const child = root.getChildAt<Component>(0)!.getChild(name);
+    child?.on('click', null, () => {
+      names.push(name);
+      on(name);
     });
-  });
+  }
+  for (const pause of pauses) {
+    clock.run(pause);
+    tap(50, 25);
+  }
+  return names;
+}
+
+test.each([
+  ['soon', [0, 100, 500], 0],
+  ['when it has been seen', [700], 1],
+  ['soon, and again', [300, 400], 1],
+  ['on and on', [200, 200, 200, 200, 200], 0],
+  ['on and on, for longer than anybody overlooks it', [200, 200, 200, 200, 200, 200, 200], 2],
+  ['on and on, and then after a pause', [200, 200, 200, 400, 100], 2],
+])('of a window that was asked for is heard who taps %s', (_when, pauses, times) => {
+  load({ Window: component([area('button')]) });
+  tap(500, 500);
+  root.touches.keepFromTap(show('Window'));
+  expect(heard(pauses)).toHaveLength(times);
+});
+
+test('a window that comes up by itself is looked at longer', () => {
+  load({ Window: component([area('button')]) });
+  clock.run(1100);
+  root.touches.keepFromTap(show('Window'));
+  expect(heard([900, 400])).toHaveLength(1);
+});
+
+test('what leads out of a window answers sooner, but not the second half of a double tap', () => {
+  load({ Window: component([area('close')]) });
+  const window = show<Component>('Window');
+  vi.spyOn(window.getChild('close')!, 'leadsOut', 'get').mockReturnValue(true);
+  root.touches.keepFromTap(window);
+  expect(heard([100, 200])).toHaveLength(1);
+});
+
+test('what sells is seen anew before it sells again', () => {
+  load({ Window: component([area('button')]) });
+  show('Window');
+  expect(heard([0, 300, 400], () => root.touches.keepFromTap())).toHaveLength(2);
+});
+
+test('the second half of a double tap does not reach what the first has uncovered', () => {
+  load({ Main: component([area('button')]) });
+  show('Main');
   let now = 0;
   vi.spyOn(performance, 'now').mockImplementation(() => now);
-  for (const pause of [0, 100, 100, 100, 100, 200]) {
+  const names: string[] = [];
+  root.getChildAt(0)!.on('click', null, () => {
+    names.push('button');
+    root.touches.endTap();
+  });
+  for (const pause of [0, 100, 200]) {
     now += pause;
     tap(50, 25);
   }
-  expect(heard).toEqual(['button', 'window', 'button']);
+  expect(names).toHaveLength(2);
   vi.restoreAllMocks();
 });

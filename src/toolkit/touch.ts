@@ -1,3 +1,4 @@
+import { clock } from '../engine/clock';
 import { input, type Touch } from '../engine/input';
 import { startDrag } from './drag';
 import { touching, type UIObject } from './object';
@@ -88,24 +89,26 @@ class Finger {
 
 /** How soon and how near the second half of a double tap follows, however slowly the game runs. */
 const [doubleTap, doubleTapReach] = [250, 40];
+/** Milliseconds in which a player sees what a tap has asked for, and what comes up by itself. */
+const [look, surprise] = [650, 1000];
+/** For so long a finger rests that has seen it; and for so long after that time one that taps on and on may have overlooked it. */
+const [rest, overlooked] = [300, 500];
 
-/** A tap, and what the second half of a double tap must not reach. */
 interface Tap {
   readonly x: number;
   readonly y: number;
+  readonly target: UIObject;
   isBeingTold: boolean;
-  /** When it took a window away: nothing that lay behind is meant. */
-  uncovered?: number;
-  /** When windows came after it. */
-  readonly brought: Map<UIObject, number>;
+  /** When it put something else under the finger. */
+  ended?: number;
 }
-
-const isRecent = (time: number | undefined): boolean => time !== undefined && performance.now() - time < doubleTap;
 
 /** Turns what fingers do on the stage into events of the objects that they touch. */
 export class TouchManager {
   private readonly fingers = new Map<number, Finger>();
   private lastTap: Tap | undefined;
+  /** What has not been touched since it came, and when that was. */
+  private readonly news = new WeakMap<UIObject, { since: number; wait: number }>();
 
   constructor(private readonly root: UIObject) {
     input.events.on('press', this, this.onPress);
@@ -120,30 +123,49 @@ export class TouchManager {
     return this.root.hitTest(x, y) ?? this.root;
   }
 
-  /**
-   * For whoever takes a window away because of the tap that is being told: the second half of a double tap then reaches nothing that
-   * lay behind it.
-   */
+  /** For whoever puts something else under the finger because of the tap that is being told: its second half reaches nothing. */
   endTap(): void {
-    if (this.lastTap?.isBeingTold) this.lastTap.uncovered = performance.now();
+    if (this.lastTap?.isBeingTold) this.lastTap.ended = performance.now();
   }
 
-  /** For whoever brings a window: the second half of the double tap that asked for it doesn't reach it. */
-  keepFromTap(window: UIObject): void {
-    this.lastTap?.brought.set(window, performance.now());
+  /**
+   * For whoever brings a window, or changes what stands under the finger: it hears no tap before the player has seen it, and who taps on
+   * and on has not seen it yet. Only what leads out of it answers sooner. Unless told otherwise, it is what has just been tapped.
+   */
+  keepFromTap(news = this.lastTap?.isBeingTold ? this.lastTap.target : undefined): void {
+    if (news) this.news.set(news, { since: clock.now, wait: input.pause < surprise ? look : surprise });
   }
 
-  private isSecondHalf({ x, y }: Touch, path: readonly UIObject[]): boolean {
-    const first = this.lastTap;
-    if (!first || Math.hypot(x - first.x, y - first.y) >= doubleTapReach) return false;
-    return isRecent(first.uncovered) || path.some((it) => isRecent(first.brought.get(it)));
+  /** Whether the player has had the time to see it, and some more. */
+  isSeen(object: UIObject, more = 0): boolean {
+    const path = pathOf(object);
+    const leadsOut = path.some((it) => it.leadsOut);
+    return path.every((it) => {
+      const news = this.news.get(it);
+      return !news || clock.now - news.since >= (leadsOut ? Math.min(news.wait, doubleTap) : news.wait) + more;
+    });
+  }
+
+  private isSecondHalf({ x, y }: Touch): boolean {
+    const { lastTap: first } = this;
+    if (first?.ended === undefined || performance.now() - first.ended >= doubleTap) return false;
+    return Math.hypot(x - first.x, y - first.y) < doubleTapReach;
+  }
+
+  /** Whether a finger means what it has come down on. From then on the window is no news. */
+  private isMeant(pressed: Touch, path: readonly UIObject[]): boolean {
+    if (this.isSecondHalf(pressed) || !this.isSeen(path[0]!)) return false;
+    if (path.some((it) => it.leadsOut)) return true;
+    if (pressed.pause < rest && !this.isSeen(path[0]!, overlooked)) return false;
+    for (const it of path) this.news.delete(it);
+    return true;
   }
 
   private onPress(pressed: Touch): void {
     const { id, x, y } = pressed;
     const target = this.objectAt(x, y);
     const path = pathOf(target);
-    if (this.isSecondHalf(pressed, path)) return;
+    if (!this.isMeant(pressed, path)) return;
     const finger = new Finger(x, y);
     this.fingers.set(id, finger);
     finger.pressed = path;
@@ -176,7 +198,7 @@ export class TouchManager {
     bubble(touch);
     const clicked = finger.claimed ? undefined : finger.pressed.find((it) => path.includes(it) && !it.disposed && it.showing);
     if (!clicked) return;
-    const tap: Tap = { x, y, isBeingTold: true, brought: new Map() };
+    const tap: Tap = { x, y, target: clicked, isBeingTold: true };
     this.lastTap = tap;
     bubble(new UITouch('click', clicked, x, y, finger));
     tap.isBeingTold = false;

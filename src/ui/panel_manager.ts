@@ -229,6 +229,7 @@ export class PanelManager {
     MDebug.log(`当前面板已经打开:${info.id}`);
     const panel = this.panels.get(info.id)!;
     if (layer !== info.layer) this.showing.put(info, layer, order);
+    else this.letLook(request, panel);
     panel.sortingOrder = order;
     info.panelArgs = args;
     run(() => panel.updateData(...args.takeData()));
@@ -259,12 +260,17 @@ export class PanelManager {
     MDebug.log('打开面板：', info.id);
     panel.sortingOrder = order;
     root.addChild(panel);
-    root.touches.keepFromTap(panel);
+    this.letLook(request, panel);
     panel.show(() => this.onOpened(request), ...args.takeData());
     if (!replaced.length) playEffect('open', args, panel, () => MDebug.log('开启面板特效完成'));
     const { openPanelTimes } = this.record;
     openPanelTimes[info.id] = (openPanelTimes[info.id] ?? 0) + 1;
     this.endOpening(args);
+  }
+
+  /** Main screens come from behind a cover, which takes all taps. */
+  private letLook({ layer }: Request, panel: MPanel): void {
+    if (layer !== 'stage') root.touches.keepFromTap(panel);
   }
 
   private onOpened(request: Request): void {

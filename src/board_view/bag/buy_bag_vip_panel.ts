@@ -24,7 +24,6 @@ const [roleScale, belowEdge] = [1.1, 320];
 /** Offers the card for a day, which can be had once. */
 export class BuyBagVipPanel extends UI_BuyBagVipPanel {
   private role: Model | undefined;
-  /** The payment is under way. */
 
   override init(): void {
     this.m_list_item.itemRenderer = (index, row: UI_VipBagSlot) => this.onRenderItem(index, row);

@@ -19,7 +19,7 @@ const held = (): number[] => [gold, gems].map((id) => CommonManager.ins.getCoinI
 
 async function open(): Promise<ComposeBag> {
   PanelManager.ins.openPanel('top', 'ComposeBag');
-  await settle(600);
+  await settle(1100);
   return PanelManager.ins.getPanelById<ComposeBag>('ComposeBag')!;
 }
 

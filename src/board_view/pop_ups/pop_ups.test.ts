@@ -15,7 +15,7 @@ import type { LampPanel } from './lamp_panel';
 
 async function open<Panel extends MPanel>(id: PanelId, ...panelData: unknown[]): Promise<Panel> {
   PanelManager.ins.openPanel('top', id, { panelData });
-  await settle(600);
+  await settle(1100);
   return PanelManager.ins.getPanelById<Panel>(id)!;
 }
 

@@ -7,7 +7,6 @@ import { EventType } from '../../core/event_type';
 import { LangManager } from '../../core/lang_manager';
 import { CommonManager, ItemManager } from '../../items';
 import { AnimationManager } from '../../ui/animation_manager';
-import { appearCalmly } from '../../ui/buttons/appear_calmly';
 import { showLanguage } from '../../ui/language_page';
 import { run } from '../../ui/run';
 import { prepareCard, showCard } from './card_view';
@@ -45,7 +44,6 @@ export class BagVipWeeklyPanel extends UI_BagVipWeeklyPanel {
 
   override onOpen(): void {
     AnimationManager.ins.showInScaleEffect(this);
-    appearCalmly(this.m_comp_node.m_btn_buy);
   }
 
   override onClose(): void {

@@ -4,7 +4,6 @@ import { EventType } from '../../core/event_type';
 import { UserManager } from '../../items';
 import { StoreManager } from '../../store/shop';
 import { AnimationManager } from '../../ui/animation_manager';
-import { appearCalmly } from '../../ui/buttons/appear_calmly';
 import { run } from '../../ui/run';
 
 type Action = (() => void) | null | undefined;
@@ -37,7 +36,6 @@ export class MonthlyCardBuyPanel extends UI_MonthlyCardBuyPanel {
 
   override onOpen(): void {
     AnimationManager.ins.showInScaleEffect(this);
-    appearCalmly(this.m_comp_node.m_btn_buy);
   }
 
   override onClose(): void {

@@ -2,7 +2,6 @@ import { UI_GrowMainNodeComp } from '@views/Grow';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { LangManager } from '../../core/lang_manager';
-import { appearCalmly } from '../../ui/buttons/appear_calmly';
 import { showLanguage } from '../../ui/language_page';
 import { TipsManager } from '../../ui/tips_manager';
 import type { GrowListItemComp } from './grow_list_item_comp';
@@ -35,7 +34,6 @@ export class GrowMainNodeComp extends UI_GrowMainNodeComp {
     this.initText();
     this.showOffer();
     this.m_list_level.scrollToItem(GrowManager.ins.getGrowMinGetIndex(), false, true);
-    appearCalmly(this.m_btn_buy);
   }
 
   private initText(): void {

@@ -6,7 +6,6 @@ import { LangManager } from '../../core/lang_manager';
 import { serverTime } from '../../core/server_time';
 import { CommonManager, showReward } from '../../items';
 import { AnimationManager } from '../../ui/animation_manager';
-import { appearCalmly } from '../../ui/buttons/appear_calmly';
 import { inSafeArea } from '../../ui/full_screen';
 import { showLanguage } from '../../ui/language_page';
 import { run } from '../../ui/run';
@@ -37,7 +36,6 @@ export class NewbipackPanel extends inSafeArea(UI_NewbipackPanel) {
 
   override onOpen(): void {
     AnimationManager.ins.showInScaleEffect(this);
-    appearCalmly(this.m_btn_buy);
     this.updateTime();
   }
 

@@ -6,7 +6,6 @@ import { LangManager } from '../../core/lang_manager';
 import { serverTime } from '../../core/server_time';
 import type { OrderPackRow, TriggeredGiftRow } from '../../core/tables/offer_rows';
 import { CommonManager, ItemManager, showReward } from '../../items';
-import { appearCalmly } from '../../ui/buttons/appear_calmly';
 import { showLanguage } from '../../ui/language_page';
 import { PanelManager } from '../../ui/panel_manager';
 import { run } from '../../ui/run';
@@ -50,11 +49,6 @@ export class OrderPackItemComp extends UI_OrderPackItemComp {
     this.endHandler = undefined;
     this.id = 0;
     this.m_list_reward.numItems = 0;
-  }
-
-  /** The panel has opened, perhaps under a finger that is at work. */
-  appear(): void {
-    appearCalmly(this.m_btn_buy);
   }
 
   private get pack(): OrderPackRow | TriggeredGiftRow | undefined {

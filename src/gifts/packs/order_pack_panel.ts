@@ -38,7 +38,6 @@ export class OrderPackPanel extends onWholeStage(UI_OrderPackPanel) {
   override onOpen(): void {
     this.m_lab_title.text = LangManager.ins.getTextById('lang_orderPackTitle');
     AnimationManager.ins.showInScaleEffect(this);
-    for (const card of this.m_list_pack.children) (card as OrderPackItemComp).appear();
   }
 
   override onClose(): void {

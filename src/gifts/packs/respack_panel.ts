@@ -4,9 +4,8 @@ import { LangManager } from '../../core/lang_manager';
 import { tweens } from '../../engine/clock';
 import { CommonManager, ItemManager, UserManager } from '../../items';
 import { showRemedy } from '../../items/shortage';
-import type { UIObject } from '../../toolkit';
+import { root, type UIObject } from '../../toolkit';
 import { AnimationManager } from '../../ui/animation_manager';
-import { appearCalmly } from '../../ui/buttons/appear_calmly';
 import { showLanguage } from '../../ui/language_page';
 import { type FlyData, TipsManager } from '../../ui/tips_manager';
 import { GiftManager } from './gift_manager';
@@ -70,8 +69,6 @@ export class RespackPanel extends UI_RespackPanel {
 
   override onOpen(): void {
     AnimationManager.ins.showInScaleEffect(this);
-    // It opens under the finger that has just used up what there was.
-    for (const button of [this.m_btn_buy, this.m_btn_cancel]) appearCalmly(button);
   }
 
   override clearData(): void {
@@ -154,6 +151,8 @@ export class RespackPanel extends UI_RespackPanel {
     this.touchable = false;
     this.m_mc_showCancel.play(1, 0, () => {
       this.touchable = true;
+      // The price stands now where the finger is.
+      root.touches.keepFromTap(this);
     });
   }
 }

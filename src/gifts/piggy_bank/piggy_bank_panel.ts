@@ -6,7 +6,6 @@ import { EventType } from '../../core/event_type';
 import { LangManager } from '../../core/lang_manager';
 import { timers } from '../../engine/clock';
 import type { Loader } from '../../toolkit';
-import { appearCalmly } from '../../ui/buttons/appear_calmly';
 import { showLanguage } from '../../ui/language_page';
 import { leavePanel } from '../../ui/leave_panel';
 import { PanelManager } from '../../ui/panel_manager';
@@ -69,7 +68,6 @@ export class PiggyBankPanel extends UI_PiggyBankPanel {
     this.showProgress();
     this.updateTime();
     this.initText();
-    appearCalmly(this.m_btn_buy);
     EventManager.ins.emit(EventType.CHECK_BUNDLES_RED);
   }
 

@@ -4,7 +4,6 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BUY_TYPE, EnumStore2Goodskey, EnumStoreGoods } from '../../core/enums';
 import { pretend } from '../../core/features_fixture';
 import { Global } from '../../core/global';
-import { clock } from '../../engine/clock';
 import { CommonManager, ItemManager } from '../../items';
 import { begin, noon, play, setTime } from '../../items/fixture';
 import type { UIObject } from '../../toolkit';
@@ -73,7 +72,6 @@ it('sells for gems while there are any, and hands over what was paid for later',
   CommonManager.ins.addCoinItem(2, 100);
   const gems = CommonManager.ins.diamond;
   await buyGood(shop, market, good, item, picture);
-  clock.run(500);
   expect([good.pricetype, gems - CommonManager.ins.diamond, shop.left(market, 1)]).toEqual([BUY_TYPE.DIAMOND, good.pricenum, 0]);
   expect(grant.mock.calls.map(([items]) => items)).toEqual([[[good.prop, 1]]]);
 

@@ -1,27 +1,15 @@
 import { EnumVideoType } from '../../core/analytics_enums';
 import { BUY_TYPE, EnumItemId } from '../../core/enums';
 import { features } from '../../core/features';
-import { timers } from '../../engine/clock';
 import { CommonManager, CurrencyUseSource, type ItemData, ItemManager } from '../../items';
-import type { UIObject } from '../../toolkit';
+import { root, type UIObject } from '../../toolkit';
 import { TipsManager } from '../../ui/tips_manager';
 import type { Good, Shop } from './shop';
 import { StoreManager } from './store_manager';
 
 const energyBall = 100401;
-/** A finger that taps twice by mistake does so within these milliseconds. */
-const doubleTap = 400;
 /** What gems and gold were spent on, with the item behind it. */
 const shopping = '20';
-
-const justTapped = new Set<string>();
-
-function isDoubleTap(good: string): boolean {
-  if (justTapped.has(good)) return true;
-  justTapped.add(good);
-  timers.once(doubleTap, {}, () => justTapped.delete(good));
-  return false;
-}
 
 /** Offers that open for somebody without gold or gems don't say what was missing. */
 const shortages: { readonly [Type in BUY_TYPE]?: readonly [currency: number, words: string] } = {
@@ -44,7 +32,6 @@ export function priceOf(shop: Shop, section: number, good: Good): { type: BUY_TY
 
 /** Takes the price of a good, and hands it over. */
 export async function buyGood(shop: Shop, section: number, good: Good, item: ItemData, picture: UIObject): Promise<void> {
-  if (isDoubleTap(shop.goodsEvent(section, good.id))) return;
   const { type, cost } = priceOf(shop, section, good);
   const [video, detail] = type === BUY_TYPE.VIODE ? videoFor(item.id, shop.isSpecial(section)) : [];
   tellWhatIsMissing(type, cost);
@@ -59,7 +46,7 @@ export async function buyGood(shop: Shop, section: number, good: Good, item: Ite
 
 /** The claim of the day costs nothing; the others cost a video each. */
 export async function takeFreePack(pack: number, item: number): Promise<void> {
-  if (isDoubleTap(`pack_${pack}`)) return;
+  root.touches.keepFromTap();
   const store = StoreManager.ins;
   if (store.checkFreePackFree(pack)) {
     store.getFreePackReward(pack);

@@ -4,7 +4,6 @@ import { subResUrls } from '../../core/config_base';
 import { BUY_TYPE, EnumNoticeType, EnumStoreGoods } from '../../core/enums';
 import { features } from '../../core/features';
 import { pretend } from '../../core/features_fixture';
-import { clock } from '../../engine/clock';
 import { loader } from '../../engine/loader';
 import { CoinManager } from '../../festivals';
 import { CommonManager, ItemManager } from '../../items';
@@ -73,16 +72,14 @@ describe('goods', () => {
 });
 
 describe('buying', () => {
-  it('takes the price once for a double tap, and nothing without the money', async () => {
+  it('takes the price, and nothing without the money', async () => {
     const { pricenum, pricetype } = shop.goodsOf(Market)[1]!;
     const currency = pricetype === BUY_TYPE.GOLD ? 1 : 2;
     const tips = vi.spyOn(CommonManager.ins, 'showNotEnoughTips').mockImplementation(() => {});
     CommonManager.ins.removeCoinItem(currency, CommonManager.ins.getCoinItemNumById(currency));
     await buy(Market, 1);
     expect([shop.left(Market, 1), tips.mock.calls.length]).toEqual([5, 1]);
-    clock.run(500);
     CommonManager.ins.addCoinItem(currency, pricenum * 3);
-    await Promise.all([buy(Market, 1), buy(Market, 1)]);
     await buy(Market, 1);
     expect([shop.left(Market, 1), CommonManager.ins.getCoinItemNumById(currency)]).toEqual([4, pricenum * 2]);
   });
@@ -90,10 +87,7 @@ describe('buying', () => {
   it('takes videos for special goods until three are left, then gems', async () => {
     store.record.specialGoodsNum = { 1: 5 };
     const pay = vi.spyOn(ItemManager.inst, 'BuyItemByTypeAndAmount').mockResolvedValue(true);
-    for (let time = 0; time < 3; time++) {
-      await buy(Special, 1);
-      clock.run(500);
-    }
+    for (let time = 0; time < 3; time++) await buy(Special, 1);
     expect(pay.mock.calls.map(([type, cost]) => [type, cost])).toEqual([
       [1, 0],
       [1, 0],
@@ -110,7 +104,6 @@ describe('buying', () => {
     });
     await buy(Special, 1);
     expect([grant.mock.calls[0]![0], store.record.specialGoodsNum]).toEqual([[[109001, 1]], { 2: 5 }]);
-    clock.run(500);
   });
 });
 
@@ -121,7 +114,6 @@ it('gives a free pack once for nothing and six times for videos a day', async ()
   for (let claim = 0; claim < 8; claim++) {
     await takeFreePack(1, 2);
     await later();
-    clock.run(500);
   }
   expect([CommonManager.ins.diamond - gems, video.mock.calls.length, store.getFreePackTypeById(1)]).toEqual([35, 6, 2]);
   expect(tips).toHaveBeenLastCalledWith('lang_freepackClickTips');

@@ -15,7 +15,11 @@ import { growing } from './press';
 
 export class EButton extends growing(UI_EButton) {}
 
-export class CommonCloseBtn extends growing(UI_CommonCloseBtn) {}
+export class CommonCloseBtn extends growing(UI_CommonCloseBtn) {
+  override get leadsOut(): boolean {
+    return true;
+  }
+}
 
 export class CommonCancelBtn extends growing(UI_CommonCancelBtn) {
   override init(): void {

@@ -12,9 +12,9 @@ import type { CommonDiamondTipsPanel } from './common_diamond_tips_panel';
 
 const panels = PanelManager.ins;
 
-/** Long enough for the next tap to count as one of its own. */
+/** Long enough for a window to be seen, and for the next tap to count as one of its own. */
 async function pause(): Promise<void> {
-  await settle(400);
+  await settle(1100);
   await new Promise((resolve) => setTimeout(resolve, 260));
 }
 
@@ -30,7 +30,7 @@ test('a double tap spends one ticket', async () => {
   const [use, cancel] = [vi.fn(), vi.fn()];
   pretend({ items: { removeItem, getItemByID: () => undefined } });
   panels.openPanel('tipView', 'CommonAdTicketsUsePanel', { panelData: [use, cancel] });
-  await settle(400);
+  await settle(1100);
   const panel = panels.getPanelById<CommonAdTicketsUsePanel>('CommonAdTicketsUsePanel')!;
   touch(panel.m_btn_go);
   await settle(50);
@@ -51,7 +51,7 @@ test('every alert gets its answer, also behind another window', async () => {
   await settle();
   expect(panels.getShowing().map((it) => it.id)).toEqual(['CommonDiamondTipsPanel']);
   panels.closePanel('CommonDiamondTipsPanel');
-  await settle();
+  await settle(1100);
   const alert = panels.getPanelById<CommonAlertPanel>('CommonAlertPanel')!;
   expect([alert.m_lang_loginerror.text, alert.m_btn_cancel.node.visible]).toEqual(['first', false]);
   touch(alert.m_btn_sure);
@@ -68,7 +68,7 @@ test('an answer may ask the next question, in the same window or another, and do
   const retry = (): void => ins.showAlertTip(null, null, 1, 'Confirm', '', 'Try again?', 'Tip');
   const explain = (): void => ins.showTipsPanel(0, 'Tip', 'Too little', 'Shop', 'Cancel', retry);
   ins.showTipsPanel(1, 'Tip', 'Pay?', 'Pay', 'Cancel', explain, null, [2, 5]);
-  await settle(400);
+  await settle(1100);
   const tips = panels.getPanelById<CommonDiamondTipsPanel>('CommonDiamondTipsPanel')!;
   touch(tips.m_btn_go);
   await pause();

@@ -1,6 +1,6 @@
-import { clock, timers, tweens } from '../../engine/clock';
-import { input, type Touch } from '../../engine/input';
-import type { UIObject } from '../../toolkit';
+import { clock, timers, tweens } from '../engine/clock';
+import { input, type Touch } from '../engine/input';
+import type { UIObject } from '../toolkit';
 
 /** Milliseconds without a tap after which a finger has come to rest, and then those in which the button is seen before it can be used. */
 const [calm, fadeIn] = [900, 250];

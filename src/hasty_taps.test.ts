@@ -1,0 +1,116 @@
+import './engine/node';
+import './game';
+import { expect, it, vi } from 'vitest';
+import { subResUrls } from './core/config_base';
+import { features } from './core/features';
+import { pretend } from './core/features_fixture';
+import type { PanelId } from './core/ids';
+import { input } from './engine/input';
+import { loader } from './engine/loader';
+import type { RespackPanel } from './gifts/packs/respack_panel';
+import { type Sample, samples } from './inspect/samples';
+import { settledPlayer } from './inspect/settled_player';
+import { CommonManager } from './items';
+import { begin } from './items/fixture';
+import { Button, Component, root, type UIObject } from './toolkit';
+import { settle, touch } from './ui/fixture';
+import type { MPanel } from './ui/panel';
+import { PanelManager } from './ui/panel_manager';
+import { registerPanels } from './ui/panel_registry';
+
+const { ins: panels } = PanelManager;
+for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+await loader.load(subResUrls);
+await registerPanels();
+
+const gems = 2;
+/** The Wish Recorder is open. */
+const time = new Date(2026, 3, 22, 12).getTime();
+const withoutSample = { CommonRechargePanel: {}, BuyBagVipPanel: {}, ComposeBag: {} };
+const all: Readonly<Record<string, Sample>> = { ...samples, ...withoutSample };
+const windows = Object.keys(all).filter((id) => /^(bottom|menu|mid|top1?|tipView|alert)$/.test(all[id]!.layer ?? 'top'));
+const askForMoney = vi.fn(async () => false);
+const takeCurrency = vi.spyOn(CommonManager.ins, 'removeCoinItem');
+
+async function open(id: PanelId): Promise<MPanel> {
+  const { layer = 'top', data } = all[id]!;
+  await panels.getPanelInfoById(id)!.pkg.load();
+  for (const { id: other } of panels.getShowing()) panels.closePanel(other, false);
+  await settle(1000);
+  begin(structuredClone(settledPlayer), time);
+  pretend({ guide: { IsInGuide: false, checkGuide() {}, guideIsComplete: () => true } });
+  vi.spyOn(features.purchases!, 'checkAndBuy').mockImplementation(askForMoney);
+  const panelData = data?.() ?? [];
+  for (const way of [askForMoney, takeCurrency]) way.mockClear();
+  // Somebody has asked for it.
+  input.press(0, 0);
+  input.release();
+  panels.openPanel(layer, id, { panelData });
+  await settle();
+  return panels.getPanelById(id)!;
+}
+
+/** How often the player has paid with money or gems. */
+const payments = (): number => askForMoney.mock.calls.length + takeCurrency.mock.calls.filter(([currency]) => currency === gems).length;
+
+/** All that can be tapped, but for what closes the window. */
+function buttonsOf(object: UIObject): Button[] {
+  if (!object.showing || !object.touchable || object.leadsOut) return [];
+  const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
+  const isInSight = x > 0 && y > 0 && x < root.width && y < root.height;
+  const inside = [...(object instanceof Component ? object.children : []), ...(object.inner ? [object.inner] : [])];
+  const found = inside.filter((it) => it !== object).flatMap(buttonsOf);
+  return object instanceof Button && isInSight ? [object, ...found] : found;
+}
+
+it.each(windows)('%s neither sells nor closes before it has been seen', async (id) => {
+  const window = await open(id as PanelId);
+  for (const pause of [50, 250, 290]) {
+    await settle(pause);
+    input.press(20, root.height / 3);
+    input.release();
+    for (const button of buttonsOf(window)) touch(button);
+  }
+  expect([payments(), panels.isShowing(id as PanelId)]).toEqual([0, true]);
+});
+
+it.each<PanelId>([
+  'AdTicketsPackPanel',
+  'BagVipWeeklyPanel',
+  'BpassNewBuyPanel',
+  'BuyBagVipPanel',
+  'ClothMallDetailsPanel',
+  'ClothMallPanel',
+  'CommonRechargePanel',
+  'DailyTaskPanel',
+  'LimitDiscountPanel',
+  'LuckyDrawPanel',
+  'MonthlyCardBuyPanel',
+  'NewbipackPanel',
+  'OrderPackPanel',
+  'PiggyBankPanel',
+  'RespackPanel',
+])('%s sells to who has seen it, once for a double tap', async (id) => {
+  const window = await open(id);
+  await settle(2000);
+  const prices = buttonsOf(window).filter(({ name }) => /buy|change|draw/i.test(name));
+  const price = prices.find((button) => {
+    touch(button);
+    return payments() > 0;
+  });
+  await settle(300);
+  if (price?.showing) touch(price);
+  expect(payments()).toBe(1);
+});
+
+it('a price that moves to where the finger has just been is not paid by its next tap', async () => {
+  const { m_btn_cancel: giveUp } = (await open('RespackPanel')) as RespackPanel;
+  await settle(2000);
+  const { x, y } = giveUp.localToGlobal(giveUp.width / 2, giveUp.height / 2);
+  for (const pause of [0, 450, 400]) {
+    await settle(pause);
+    input.press(x, y);
+    input.release();
+  }
+  expect([payments(), panels.isShowing('RespackPanel')]).toEqual([0, true]);
+});
