@@ -12,8 +12,8 @@ export default defineConfig({
         test: {
           name: 'unit',
           include: ['{src,tools,content,hosts,tests/sample}/**/*.test.ts'],
-          // The longest takes two seconds alone, and three times as long when all cores are busy.
-          testTimeout: 20_000,
+          // The longest takes eight seconds alone, and many times as long on a slow machine that is busy.
+          testTimeout: 120_000,
           hookTimeout: 60_000,
         },
       },
