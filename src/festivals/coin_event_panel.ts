@@ -76,7 +76,7 @@ export class CoinEventPanel extends UI_CoinEventPanel {
     showLanguage(main.m_cLang);
     showFestivalArt(this);
     main.m_lang_chargeRemain.text = `${text('lang_chargeRemain')}: `;
-    main.m_btn_receiveAll.title = text('lang_all');
+    main.m_btn_receiveAll.m_lang_goNow.text = text('lang_all');
     main.m_btn_compose.getChild('lang_cancel')!.text = text(isOver ? 'lang_eventClose' : 'lang_start');
     main.m_btn_compose.enabled = !isOver;
     main.m_ctrl_state.selectedIndex = isOver && hasReward ? over : running;

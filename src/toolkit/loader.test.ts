@@ -1,6 +1,7 @@
 import '../engine/node';
 
 import { afterEach, expect, test } from 'vitest';
+import { clock } from '../engine/clock';
 import { Texture } from '../engine/display';
 import { loader as files } from '../engine/loader';
 import { area, component, load, show } from './fixture';
@@ -63,6 +64,25 @@ test('the latest address holds, whenever it comes, and one that fails changes no
   tellOld('ui://Test/Main');
   await old;
   await it.setUrl(Promise.reject(new Error('no address')));
+  expect(it.url).toBe('ui://Test/Inner');
+});
+
+test('nothing shows while an address is late, and what showed before stays for one that comes at once', async () => {
+  const it = showLoader();
+  it.url = 'ui://Test/Inner';
+  await it.setUrl(Promise.resolve('ui://Test/Inner'));
+  clock.step();
+  expect(it.url).toBe('ui://Test/Inner');
+  let tell = (_address: string) => {};
+  const late = it.setUrl(
+    new Promise((resolve) => {
+      tell = resolve;
+    }),
+  );
+  clock.step();
+  expect([it.url, it.component]).toEqual(['', undefined]);
+  tell('ui://Test/Inner');
+  await late;
   expect(it.url).toBe('ui://Test/Inner');
 });
 

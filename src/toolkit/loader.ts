@@ -1,3 +1,4 @@
+import { timers } from '../engine/clock';
 import { loader } from '../engine/loader';
 import { log } from '../engine/log';
 import { SHARES } from './align';
@@ -42,14 +43,19 @@ export class Loader extends UIObject {
     if (this.showing || this.hasListener('load')) this.begin();
   }
 
-  /** Takes an address that may come later. The latest call holds; one that fails leaves the loader as it is. */
+  /**
+   * Takes an address that may come later. From the next frame until then nothing shows, rather than what it showed before. The latest
+   * call holds; one that fails at once leaves the loader as it is.
+   */
   async setUrl(address: string | Promise<string>): Promise<void> {
     this.expected = address;
+    if (typeof address !== 'string') timers.frameOnce(1, this, this.showNothingUntil, [address]);
     try {
       const url = await address;
       if (this.expected === address && !this.disposed) this.url = url;
     } catch (error) {
       log.warn('a picture address did not come', error);
+      if (this.expected === address) this.expected = this.address;
     }
   }
 
@@ -152,6 +158,12 @@ export class Loader extends UIObject {
 
   protected override onSize(): void {
     this.arrange();
+  }
+
+  private showNothingUntil(address: Promise<string>): void {
+    if (this.expected !== address || this.disposed) return;
+    this.url = '';
+    this.expected = address;
   }
 
   private begin(): void {
