@@ -76,7 +76,7 @@ export const SideTaskRewardComp = component(
     controller('ctrl_showName', 2),
     reward(84, 'loader_item', 'lab_num'),
     when('ctrl_has', 1, decor([58, 58, 32, 32], marks.tick)),
-    when('ctrl_showName', 1, text('lab_name', [-18, 88, 120, 80], { ...centred(font.note), valign: 'top' })),
+    when('ctrl_showName', 1, text('lab_name', [-18, 88, 120, 66], { ...centred(font.note), valign: 'top' })),
   ],
   { open: true },
 );
