@@ -6,6 +6,7 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { Global } from '../core/global';
 import type { PanelId, PanelLayer } from '../core/ids';
+import { LangManager } from '../core/lang_manager';
 import { DataManager } from '../core/records';
 import { serverTime } from '../core/server_time';
 import { BPassConfig, type BpassRow } from '../core/tables/bpass_config';
@@ -111,7 +112,7 @@ export class BpassManager {
     if (!season || record.bpassID !== id) return;
     const open = screens.filter((screen) => PanelManager.ins.isShowing(screen));
     for (const screen of open) PanelManager.ins.closePanel(screen, false);
-    if (open.length) TipsManager.ins.showBuoyancyTips('通行证已结束');
+    if (open.length) TipsManager.ins.showBuoyancyTips(LangManager.ins.getTextById('lang_eventClose'));
     const end = record.bpassEndTime ?? serverTime();
     this.sendMails(season);
     this.season = undefined;

@@ -27,7 +27,7 @@ export class RedeemPanel extends inSafeArea(UI_RedeemPanel) {
 
   private async confirm(): Promise<void> {
     const { text: code } = this.m_input_code;
-    if (RedeemManager.ins.checkUsed(code)) TipsManager.ins.showBuoyancyTips('该兑换码已经使用过了');
+    if (RedeemManager.ins.checkUsed(code)) TipsManager.ins.showBuoyancyTips(LangManager.ins.getTextById('lang_rewardHaveGet'));
     else if (code && (await RedeemManager.ins.redeem(code))) this.clickClose(true, true);
   }
 }
