@@ -103,6 +103,17 @@ it.each<PanelId>([
   expect(payments()).toBe(1);
 });
 
+it.each<PanelId>(['HandbookPanel', 'HandbookDetailsPanel', 'HandbookRoleDetailsPanel', 'ClothMallDetailsPanel'])(
+  'the arrow of %s leads back as soon as a double tap is over',
+  async (id) => {
+    const page = await open(id);
+    await settle(300);
+    touch((page.getChild('btn_back') ?? page.getChild<Component>('comp_node')?.getChild('btn_back'))!);
+    await settle();
+    expect(panels.isShowing(id)).toBe(false);
+  },
+);
+
 it('a price that moves to where the finger has just been is not paid by its next tap', async () => {
   const { m_btn_cancel: giveUp } = (await open('RespackPanel')) as RespackPanel;
   await settle(2000);

@@ -108,7 +108,8 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(57, says('john', 'normal'), pressCell('composeProp:100501')),
   step(58, says('john', 'normal', high), press('ComposeDetailsUnlockBtn')),
   step(59, says('john', 'happy'), pressCell('composeProp:100501', 'addSpeedWindow')),
-  step(67, says('john', 'normal'), press('PowerVideoBtn')),
+  // It comes while a finger is still busy with a producer, which may have stood right there.
+  step(67, says('john', 'normal'), press('PowerVideoBtn'), { delayClick: 1000 }),
 
   // Mike's shop.
   step(60, says('mike', 'proud', high), press('MenuComposeBtn')),

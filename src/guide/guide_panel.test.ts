@@ -4,6 +4,7 @@ import { subResUrls } from '../core/config_base';
 import { Global } from '../core/global';
 import { GuideConfig, type GuideStepRow } from '../core/tables/guide_config';
 import { clock } from '../engine/clock';
+import { input } from '../engine/input';
 import { loader } from '../engine/loader';
 import { stage } from '../engine/stage';
 import { begin } from '../items/fixture';
@@ -13,6 +14,7 @@ import { registerPanels } from '../ui/panel_registry';
 import type { CommonRewardPanel } from '../ui/rewards/common_reward_panel';
 import { GuideManager } from '.';
 import type { GuidePanel } from './guide_panel';
+import { placeHole } from './spotlight';
 
 const lesson = 15;
 const panel = (): GuidePanel | undefined => PanelManager.ins.getPanelById<GuidePanel>('GuidePanel');
@@ -45,6 +47,29 @@ it('waits where a step says so until the finger has stayed long enough', async (
   screen.fire('press');
   clock.run(1600);
   expect(step()).toBe(2);
+});
+
+it('hears the first tap of a finger that is busy', async () => {
+  const tap = (): void => {
+    input.press(400, 700);
+    input.release();
+    clock.run(100);
+  };
+  PanelManager.ins.closePanel('GuidePanel');
+  tap();
+  await show({ id: 1 }, { id: 2 });
+  tap();
+  expect(GuideManager.ins.record.curStepId).toBe(2);
+});
+
+it('draws the light around what stands still only once', async () => {
+  const guide = await show({ id: 1 });
+  guide.m_ctrl_showClick.selectedIndex = 1;
+  const place = (): void => placeHole(guide, { id: 1, uiZoom: '300_300' }, { object: guide.m_comp_dialog });
+  place();
+  const [light] = guide.m_comp_mask.m_img_mask.node.children;
+  place();
+  expect(light?.destroyed).toBe(false);
 });
 
 it('leads back to a screen that the player has left', async () => {

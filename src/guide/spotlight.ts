@@ -15,13 +15,15 @@ export function placeHole(panel: UI_GuidePanel, { uiZoom = '0_0', uiSize }: Guid
   const [w, h] = uiSize === undefined ? [width, height] : [side, side];
   const [across, down] = [even(w + margin), even(h + margin)];
   const middle = { x: even(x + width / 2), y: even(y + height / 2) };
-  for (const hole of [panel.m_comp_mask.m_img_mask, panel.m_comp_bg1.m_graph_mask]) {
-    const place = hole.parent!.globalToLocal(middle.x, middle.y);
-    hole.setSize(across, down);
-    hole.setPosition(place.x, place.y);
-  }
+  const hole = panel.m_comp_bg1.m_graph_mask;
+  const light = panel.m_comp_mask.m_img_mask;
+  hole.setSize(across, down);
   // More may be bright than takes the tap.
-  panel.m_comp_mask.m_img_mask.setSize(even(across + wider), even(down + higher));
+  light.setSize(even(across + wider), even(down + higher));
+  for (const it of [hole, light]) {
+    const place = it.parent!.globalToLocal(middle.x, middle.y);
+    it.setPosition(place.x, place.y);
+  }
   panel.m_graph_clickMask.setSize(across, down);
   panel.m_graph_clickMask.setPosition(middle.x, middle.y);
   if (!merge) panel.m_comp_hand.setPosition(middle.x, middle.y);

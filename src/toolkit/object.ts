@@ -24,6 +24,8 @@ export class UIObject extends Placed {
   disposed = false;
   /** Drags with the finger: `dragStart`, `dragMove` and `dragEnd` tell of it. */
   draggable = false;
+  /** A tap on it only takes a window away. */
+  leadsOut = false;
   /** Where it may be dragged to, in its parent's coordinates. */
   dragBounds: DragBounds | undefined;
 
@@ -83,11 +85,6 @@ export class UIObject extends Placed {
     if (this.#grayed === value) return;
     this.#grayed = value;
     this.onGrayed();
-  }
-
-  /** Whether a tap on it only takes a window away. */
-  get leadsOut(): boolean {
-    return false;
   }
 
   /** Grayed and untouchable while false. */

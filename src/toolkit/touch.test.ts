@@ -170,7 +170,7 @@ test('a window that comes up by itself is looked at longer', () => {
 test('what leads out of a window answers sooner, but not the second half of a double tap', () => {
   load({ Window: component([area('close')]) });
   const window = show<Component>('Window');
-  vi.spyOn(window.getChild('close')!, 'leadsOut', 'get').mockReturnValue(true);
+  window.getChild('close')!.leadsOut = true;
   root.touches.keepFromTap(window);
   expect(heard([100, 200])).toHaveLength(1);
 });

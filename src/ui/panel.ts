@@ -101,6 +101,12 @@ export class MPanel extends Component {
     for (const way of ways) way.on('click', this, () => this.clickClose1(true, true, part));
   }
 
+  /** The arrow back to where the player has come from. */
+  leaveOnTap(arrow: UIObject, leave: Action = () => this.close(false)): void {
+    arrow.leadsOut = true;
+    arrow.on('click', this, leave);
+  }
+
   /** For windows that ask: the answer runs while they still show, and may ask the next question in the same window. */
   answer(handler: Action | null | undefined, leave: Action = () => this.close()): void {
     const turn = this.#turn;

@@ -268,9 +268,9 @@ export class PanelManager {
     this.endOpening(args);
   }
 
-  /** Main screens come from behind a cover, which takes all taps. */
+  /** Main screens come from behind a cover, which takes all taps, and a lesson points at what it wants to be tapped. */
   private letLook({ layer }: Request, panel: MPanel): void {
-    if (layer !== 'stage') root.touches.keepFromTap(panel);
+    if (layer !== 'stage' && layer !== 'guide') root.touches.keepFromTap(panel);
   }
 
   private onOpened(request: Request): void {

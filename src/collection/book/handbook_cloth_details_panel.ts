@@ -42,7 +42,7 @@ export class HandbookClothDetailsPanel extends UI_HandbookClothDetailsPanel {
     this.m_loader_diamond.on('click', this, this.onRewardClick);
     this.m_comp_source.m_btn_go.on('click', this, this.onSourceClick);
     this.m_mask.on('click', this, this.hideSource);
-    this.m_btn_back.on('click', this, () => this.close(false));
+    this.leaveOnTap(this.m_btn_back);
   }
 
   /** `from` is 0 in the book, 1 where something is shown off. */

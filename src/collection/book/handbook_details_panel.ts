@@ -28,7 +28,7 @@ export class HandbookDetailsPanel extends UI_HandbookDetailsPanel {
     };
     this.m_list_item.on('clickItem', this, this.onItemClick);
     this.m_btn_receiveAll.on('click', this, this.onReceiveAll);
-    this.m_btn_back.on('click', this, () => this.close());
+    this.leaveOnTap(this.m_btn_back, () => this.close());
   }
 
   override addEvents(): void {

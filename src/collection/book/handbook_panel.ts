@@ -46,7 +46,7 @@ export class HandbookPanel extends UI_HandbookPanel {
     this.m_list_button.on('clickItem', this, (_button: ItemButton, index: number) => {
       if (index !== this.m_ctrl_type.selectedIndex) this.turnTo(index);
     });
-    this.m_btn_back.on('click', this, () => this.close(false));
+    this.leaveOnTap(this.m_btn_back);
   }
 
   override addEvents(): void {

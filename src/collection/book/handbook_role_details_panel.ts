@@ -27,7 +27,7 @@ export class HandbookRoleDetailsPanel extends UI_HandbookRoleDetailsPanel {
       [this.m_lang_like, 'lang_like', 'food'],
     ];
     this.m_btn_gift.on('click', this, this.onGiftClick);
-    this.m_btn_back.on('click', this, () => this.close(false));
+    this.leaveOnTap(this.m_btn_back);
   }
 
   override setData(role: string): void {

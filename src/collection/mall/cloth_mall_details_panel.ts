@@ -45,7 +45,7 @@ export class ClothMallDetailsNodeComp extends UI_ClothMallDetailsNodeComp {
 /** A suit before it is bought. */
 export class ClothMallDetailsPanel extends inSafeArea(UI_ClothMallDetailsPanel) {
   override init(): void {
-    this.m_comp_node.m_btn_back.on('click', this, () => this.clickClose());
+    this.leaveOnTap(this.m_comp_node.m_btn_back, () => this.clickClose());
   }
 
   override setData(row: CustomizedRow): void {

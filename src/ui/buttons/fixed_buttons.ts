@@ -16,9 +16,7 @@ import { growing } from './press';
 export class EButton extends growing(UI_EButton) {}
 
 export class CommonCloseBtn extends growing(UI_CommonCloseBtn) {
-  override get leadsOut(): boolean {
-    return true;
-  }
+  override leadsOut = true;
 }
 
 export class CommonCancelBtn extends growing(UI_CommonCancelBtn) {
