@@ -15,6 +15,7 @@ import { begin } from './items/fixture';
 import { Button, Component, root, type UIObject } from './toolkit';
 import { settle, touch } from './ui/fixture';
 import type { MPanel } from './ui/panel';
+import { harmlessWindows } from './ui/panel_layers';
 import { PanelManager } from './ui/panel_manager';
 import { registerPanels } from './ui/panel_registry';
 
@@ -33,7 +34,7 @@ const askForMoney = vi.fn(async () => false);
 const takeCurrency = vi.spyOn(CommonManager.ins, 'removeCoinItem');
 
 async function open(id: PanelId): Promise<MPanel> {
-  const { layer = 'top', data } = all[id]!;
+  const { layer = 'top', data } = all[id] ?? {};
   await panels.getPanelInfoById(id)!.pkg.load();
   for (const { id: other } of panels.getShowing()) panels.closePanel(other, false);
   await settle(1000);
@@ -63,7 +64,22 @@ function buttonsOf(object: UIObject): Button[] {
   return object instanceof Button && isInSight ? [object, ...found] : found;
 }
 
-it.each(windows)('%s neither sells nor closes before it has been seen', async (id) => {
+/** Taps on and on in one place. */
+async function hammer(place: { x: number; y: number }, taps: number): Promise<void> {
+  for (let tap = 0; tap < taps; tap++) {
+    input.press(place.x, place.y);
+    input.release();
+    await settle(190);
+  }
+}
+
+it.each([...harmlessWindows])('%s stays for who has asked for it with more than one tap', async (id) => {
+  await open(id);
+  await hammer({ x: 0, y: 0 }, 4);
+  expect(panels.isShowing(id)).toBe(true);
+});
+
+it.each(windows.filter((id) => !harmlessWindows.has(id as PanelId)))('%s neither sells nor closes before it has been seen', async (id) => {
   const window = await open(id as PanelId);
   for (const pause of [50, 250, 290]) {
     await settle(pause);
@@ -74,7 +90,7 @@ it.each(windows)('%s neither sells nor closes before it has been seen', async (i
   expect([payments(), panels.isShowing(id as PanelId)]).toEqual([0, true]);
 });
 
-it.each<PanelId>([
+const shops = [
   'AdTicketsPackPanel',
   'BagVipWeeklyPanel',
   'BpassNewBuyPanel',
@@ -90,17 +106,26 @@ it.each<PanelId>([
   'OrderPackPanel',
   'PiggyBankPanel',
   'RespackPanel',
-])('%s sells to who has seen it, once for a double tap', async (id) => {
-  const window = await open(id);
-  await settle(2000);
-  const prices = buttonsOf(window).filter(({ name }) => /buy|change|draw/i.test(name));
-  const price = prices.find((button) => {
-    touch(button);
-    return payments() > 0;
-  });
-  await settle(300);
-  if (price?.showing) touch(price);
+] as const satisfies readonly PanelId[];
+const pricesOf = (window: MPanel): Button[] => buttonsOf(window).filter(({ name }) => /buy|change|draw/i.test(name));
+
+it.each(shops)('%s sells to who has seen it, once for a double tap', async (id) => {
+  // The first prices may be free for a video.
+  for (let index = 0; !index || !payments(); index++) {
+    const window = await open(id);
+    await settle(2000);
+    const price = pricesOf(window)[index]!;
+    touch(price);
+    await settle(300);
+    if (price.showing) touch(price);
+  }
   expect(payments()).toBe(1);
+});
+
+it.each(shops)('%s sells nothing to who taps on and on', async (id) => {
+  const window = await open(id);
+  for (const price of pricesOf(window)) await hammer(price.localToGlobal(price.width / 2, price.height / 2), 10);
+  expect(payments()).toBe(0);
 });
 
 it.each<PanelId>(['HandbookPanel', 'HandbookDetailsPanel', 'HandbookRoleDetailsPanel', 'ClothMallDetailsPanel'])(
@@ -113,6 +138,19 @@ it.each<PanelId>(['HandbookPanel', 'HandbookDetailsPanel', 'HandbookRoleDetailsP
     expect(panels.isShowing(id)).toBe(false);
   },
 );
+
+it('a double tap on a free cup of energy takes one video', async () => {
+  const window = await open('CommonRechargePanel');
+  const showVideo = vi.fn();
+  pretend({ sdk: { showVideo } });
+  await settle(2000);
+  const [video] = pricesOf(window).filter(({ name }) => name === 'btn_buy');
+  for (let half = 0; half < 2; half++) {
+    touch(video!);
+    await settle(190);
+  }
+  expect(showVideo).toHaveBeenCalledOnce();
+});
 
 it('a price that moves to where the finger has just been is not paid by its next tap', async () => {
   const { m_btn_cancel: giveUp } = (await open('RespackPanel')) as RespackPanel;

@@ -95,6 +95,21 @@ test('the price on a waiting producer falls with the time', () => {
   expect(button.m_txt_value.text).toBe('1');
 });
 
+test('whoever comes back to a waiting producer in a hurry pays no gems', () => {
+  const [producer] = draw('200104 200501');
+  Object.assign(producer!.recoverExtraData!, { capacity: 0, inRecoverCd: true, endTime: noon + 1800_000 });
+  UserManager.ins.record.motherPropAddSpeedFreeTimes = 0;
+  ItemManager.inst.addItem(EnumItemId.Diamond, 50);
+  const gems = held(EnumItemId.Diamond);
+  openBoard();
+  tapLow([0, 0], 1500);
+  tap([-1, 0], 200);
+  tapLow([0, 0], 1500);
+  expect(held(EnumItemId.Diamond)).toBe(gems);
+  tapLow([0, 0]);
+  expect(held(EnumItemId.Diamond)).toBeLessThan(gems);
+});
+
 test('a tree that waits for its next charm gives fruit wherever it is tapped, and costs no gems', () => {
   const [tree] = draw('202806');
   Object.assign(tree!.autoExtraData!, { capacity: 0, endTime: noon + 3600_000 });

@@ -5,6 +5,7 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { LangManager } from '../core/lang_manager';
 import { EnergyManager, ItemManager, type Way } from '../items';
+import { root } from '../toolkit';
 import { growWhileHeld } from '../ui/buttons/press';
 import { showLanguage } from '../ui/language_page';
 
@@ -42,7 +43,10 @@ export class comp_recharge extends UI_comp_recharge {
   }
 
   onClickBuy(): void {
-    if (this._type !== undefined) void EnergyManager.ins.buyEnergy(this._type, this);
+    if (this._type === undefined) return;
+    // One tap fills once, also when a lesson has passed it on.
+    root.touches.keepFromTap(this);
+    void EnergyManager.ins.buyEnergy(this._type, this);
   }
 
   initBuyInfo(): void {

@@ -38,8 +38,12 @@ const ways: Readonly<Record<BUY_TYPE, (payment: Payment) => Promise<boolean>>> =
   [BUY_TYPE.CASH]: payForReal,
 };
 
+/** What a player has little of. */
+const precious: readonly BUY_TYPE[] = [BUY_TYPE.DIAMOND, BUY_TYPE.CASH];
+
 export async function pay(type: BUY_TYPE, payment: Payment): Promise<boolean> {
   const way = ways[type];
+  if (precious.includes(type) && root.touches.isHurried) return false;
   // One tap pays once, and the next price may be another one.
   root.touches.keepFromTap();
   if (way) return way(payment);

@@ -167,6 +167,25 @@ test('a window that comes up by itself is looked at longer', () => {
   expect(heard([900, 400])).toHaveLength(1);
 });
 
+test.each([
+  ['hears a hasty finger that has gone there', 500, 1],
+  ['does not hear one that taps on and on in one place', 50, 0],
+])('a window that was asked for and sells nothing %s', (_what, before, times) => {
+  load({ Window: component([area('button')]) });
+  root.touches.keepFromDoubleTap(show('Window'));
+  clock.run(100);
+  tap(before, 25);
+  expect(heard([190])).toHaveLength(times);
+});
+
+test('only a finger that has rested means to pay', () => {
+  load({ Window: component([area('button')]) });
+  show('Window');
+  const hurried: boolean[] = [];
+  heard([1000, 190, 190, 400], () => hurried.push(root.touches.isHurried));
+  expect(hurried).toEqual([false, true, true, false]);
+});
+
 test('what leads out of a window answers sooner, but not the second half of a double tap', () => {
   load({ Window: component([area('close')]) });
   const window = show<Component>('Window');

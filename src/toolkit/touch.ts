@@ -94,21 +94,37 @@ const [look, surprise] = [650, 1000];
 /** For so long a finger rests that has seen it; and for so long after that time one that taps on and on may have overlooked it. */
 const [rest, overlooked] = [300, 500];
 
-interface Tap {
+interface Place {
   readonly x: number;
   readonly y: number;
+}
+
+const isNear = (one: Place, other: Place): boolean => Math.hypot(one.x - other.x, one.y - other.y) < doubleTapReach;
+
+interface Tap extends Place {
   readonly target: UIObject;
+  /** It belongs to a series. */
+  readonly isHurried: boolean;
   isBeingTold: boolean;
   /** When it put something else under the finger. */
   ended?: number;
+}
+
+/** What has not been touched since it came. */
+interface News {
+  readonly since: number;
+  /** Milliseconds for which it is only looked at. */
+  readonly wait: number;
+  /** Nothing can go wrong there for a finger that has gone to another place. */
+  readonly isHarmless: boolean;
 }
 
 /** Turns what fingers do on the stage into events of the objects that they touch. */
 export class TouchManager {
   private readonly fingers = new Map<number, Finger>();
   private lastTap: Tap | undefined;
-  /** What has not been touched since it came, and when that was. */
-  private readonly news = new WeakMap<UIObject, { since: number; wait: number }>();
+  private lastPress: Place | undefined;
+  private readonly news = new WeakMap<UIObject, News>();
 
   constructor(private readonly root: UIObject) {
     input.events.on('press', this, this.onPress);
@@ -133,7 +149,17 @@ export class TouchManager {
    * and on has not seen it yet. Only what leads out of it answers sooner. Unless told otherwise, it is what has just been tapped.
    */
   keepFromTap(news = this.lastTap?.isBeingTold ? this.lastTap.target : undefined): void {
-    if (news) this.news.set(news, { since: clock.now, wait: input.pause < surprise ? look : surprise });
+    if (news) this.news.set(news, { since: clock.now, wait: input.pause < surprise ? look : surprise, isHarmless: false });
+  }
+
+  /** The same for a window that the player has asked for and that sells nothing: it hears all but taps that were meant for its button. */
+  keepFromDoubleTap(window: UIObject): void {
+    this.news.set(window, { since: clock.now, wait: doubleTap, isHarmless: true });
+  }
+
+  /** Whether the tap that is being told is one of a series. Who taps on and on doesn't mean to pay. */
+  get isHurried(): boolean {
+    return this.lastTap?.isBeingTold === true && this.lastTap.isHurried;
   }
 
   /** Whether the player has had the time to see it, and some more. */
@@ -146,17 +172,23 @@ export class TouchManager {
     });
   }
 
-  private isSecondHalf({ x, y }: Touch): boolean {
+  private isSecondHalf(pressed: Touch): boolean {
     const { lastTap: first } = this;
-    if (first?.ended === undefined || performance.now() - first.ended >= doubleTap) return false;
-    return Math.hypot(x - first.x, y - first.y) < doubleTapReach;
+    return first?.ended !== undefined && performance.now() - first.ended < doubleTap && isNear(pressed, first);
+  }
+
+  /** Whether a finger taps on and on, and may not have noticed yet what has come. */
+  private isCarriedAway(pressed: Touch, path: readonly UIObject[]): boolean {
+    if (pressed.pause >= rest) return false;
+    const stays = this.lastPress !== undefined && isNear(pressed, this.lastPress);
+    return stays || !path.every((it) => this.news.get(it)?.isHarmless ?? true);
   }
 
   /** Whether a finger means what it has come down on. From then on the window is no news. */
   private isMeant(pressed: Touch, path: readonly UIObject[]): boolean {
     if (this.isSecondHalf(pressed) || !this.isSeen(path[0]!)) return false;
     if (path.some((it) => it.leadsOut)) return true;
-    if (pressed.pause < rest && !this.isSeen(path[0]!, overlooked)) return false;
+    if (this.isCarriedAway(pressed, path) && !this.isSeen(path[0]!, overlooked)) return false;
     for (const it of path) this.news.delete(it);
     return true;
   }
@@ -165,7 +197,9 @@ export class TouchManager {
     const { id, x, y } = pressed;
     const target = this.objectAt(x, y);
     const path = pathOf(target);
-    if (!this.isMeant(pressed, path)) return;
+    const isMeant = this.isMeant(pressed, path);
+    this.lastPress = { x, y };
+    if (!isMeant) return;
     const finger = new Finger(x, y);
     this.fingers.set(id, finger);
     finger.pressed = path;
@@ -187,7 +221,7 @@ export class TouchManager {
     bubble(touch);
   }
 
-  private onRelease({ id, x, y }: Touch): void {
+  private onRelease({ id, x, y, pause }: Touch): void {
     const finger = this.fingers.get(id);
     if (!finger) return;
     this.fingers.delete(id);
@@ -198,7 +232,7 @@ export class TouchManager {
     bubble(touch);
     const clicked = finger.claimed ? undefined : finger.pressed.find((it) => path.includes(it) && !it.disposed && it.showing);
     if (!clicked) return;
-    const tap: Tap = { x, y, target: clicked, isBeingTold: true };
+    const tap: Tap = { x, y, target: clicked, isHurried: pause < rest, isBeingTold: true };
     this.lastTap = tap;
     bubble(new UITouch('click', clicked, x, y, finger));
     tap.isBeingTold = false;

@@ -1,4 +1,4 @@
-import type { PanelLayer } from '../core/ids';
+import type { PanelId, PanelLayer } from '../core/ids';
 
 interface Layer {
   /** A higher one lies in front. */
@@ -9,6 +9,26 @@ interface Layer {
 
 /** Where windows stand that the player reads and closes. */
 export const popUpLayers: readonly PanelLayer[] = ['mid', 'top', 'tipView'];
+
+/** They sell nothing, and come only when the player asks for them. */
+export const harmlessWindows: ReadonlySet<PanelId> = new Set<PanelId>([
+  'ClothBoxDetailsPanel',
+  'HandbookClothDetailsPanel',
+  'HandbookDetailsPanel',
+  'HandbookPanel',
+  'HandbookRoleDetailsPanel',
+  'HeadFrameHomePanel',
+  'InstallTipsPanel',
+  'LangPanel',
+  'LevelPanel',
+  'MailBoxPanel',
+  'MailPanel',
+  'SideTaskPanel',
+  'SignShowMorePanel',
+  'SynthesisDetailsPanel',
+  'TaskDetailsPanel',
+  'TaskPanel',
+]);
 
 export const panelLayers: Readonly<Record<PanelLayer, Layer>> = {
   stage: { order: 10, single: true },

@@ -12,7 +12,7 @@ import type { MPanel } from './panel';
 import { PanelArgs, type PanelOpening } from './panel_args';
 import { playEffect } from './panel_effects';
 import type { PanelInfo } from './panel_info';
-import { panelLayers } from './panel_layers';
+import { harmlessWindows, panelLayers } from './panel_layers';
 import { PanelRecord } from './panel_record';
 import { type Action, run } from './run';
 import { markScreen } from './screen_mark';
@@ -269,8 +269,10 @@ export class PanelManager {
   }
 
   /** Main screens come from behind a cover, which takes all taps, and a lesson points at what it wants to be tapped. */
-  private letLook({ layer }: Request, panel: MPanel): void {
-    if (layer !== 'stage' && layer !== 'guide') root.touches.keepFromTap(panel);
+  private letLook({ info, layer }: Request, panel: MPanel): void {
+    if (layer === 'stage' || layer === 'guide') return;
+    if (harmlessWindows.has(info.id)) root.touches.keepFromDoubleTap(panel);
+    else root.touches.keepFromTap(panel);
   }
 
   private onOpened(request: Request): void {

@@ -148,12 +148,10 @@ export class RespackPanel extends UI_RespackPanel {
     }
     gifts.removeCancelTipsTimesById(type);
     this.m_btn_cancel.title = LangManager.ins.getTextById('lang_abandonconfirm');
-    this.touchable = false;
-    this.m_mc_showCancel.play(1, 0, () => {
-      this.touchable = true;
-      // The price stands now where the finger is.
-      root.touches.keepFromTap(this);
-    });
+    // The price moves to where the finger is.
+    const letLook = (): void => root.touches.keepFromTap(this);
+    letLook();
+    this.m_mc_showCancel.play(1, 0, letLook);
   }
 }
 
