@@ -55,6 +55,9 @@ function pause(milliseconds: number): Partial<GuideStepRow> {
 /** Stars are still flying when the next thing is to be tapped. */
 const afterTheStars = { startfunction: ['timer:1500'] };
 
+/** It comes while a finger is busy with a producer, which stands there or has just stood there. */
+const underTheFinger = { delayClick: 1000 };
+
 function step(id: number, ...parts: Partial<GuideStepRow>[]): GuideStepRow {
   const row: GuideStepRow = Object.assign({ id }, ...parts);
   return row.dragonbone ? { ...row, dialog: `guide_${id}` } : row;
@@ -100,16 +103,15 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(42, says('john', 'Blink', high), press('MenuComposeBtn')),
 
   // Firsts on the workbench: an empty producer, a bubble, a parcel, no energy.
-  step(51, says('john', 'normal'), pressCell('motherPropCD')),
-  step(52, says('john', 'happy'), pressCell('motherPropCD', 'addSpeedWindow')),
+  step(51, says('john', 'normal'), pressCell('motherPropCD'), underTheFinger),
+  step(52, says('john', 'happy'), pressCell('motherPropCD', 'addSpeedWindow'), underTheFinger),
   step(54, says('eileen', 'surprise'), pressCell('bubbleProp:200302')),
   step(55, says('john', 'normal'), pressCell('bubbleProp:200302', 'addSpeedWindow')),
   step(56, says('eileen', 'think'), showCell('composeProp:100501')),
   step(57, says('john', 'normal'), pressCell('composeProp:100501')),
   step(58, says('john', 'normal', high), press('ComposeDetailsUnlockBtn')),
   step(59, says('john', 'happy'), pressCell('composeProp:100501', 'addSpeedWindow')),
-  // It comes while a finger is still busy with a producer, which may have stood right there.
-  step(67, says('john', 'normal'), press('PowerVideoBtn'), { delayClick: 1000 }),
+  step(67, says('john', 'normal'), press('PowerVideoBtn'), underTheFinger),
 
   // Mike's shop.
   step(60, says('mike', 'proud', high), press('MenuComposeBtn')),

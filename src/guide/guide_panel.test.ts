@@ -99,6 +99,22 @@ it('waits while something stands in front of what it explains', () => {
   expect([alpha(), alpha({ id: 'NoticePanel', layer: 'top' } as PanelInfo), alpha()]).toEqual([1, 0, 1]);
 });
 
+it('ends for who leaves the screen on which its target has gone', async () => {
+  const { ins: panels } = PanelManager;
+  // Nothing is to be claimed there.
+  Object.assign(GuideManager.ins.record, { curSettingId: 22, curStepId: 99 });
+  GuideManager.ins.IsInGuide = false;
+  panels.closePanel('GuidePanel');
+  GuideManager.ins.checkContinueGuide();
+  await vi.waitFor(() => {
+    clock.run(100);
+    for (const id of ['HandbookDetailsPanel', 'GuidePanel'] as const) expect([id, panels.getPanelById(id)?.isOpen]).toEqual([id, true]);
+  }, 20_000);
+  panels.closePanel('HandbookDetailsPanel');
+  clock.run(100);
+  expect([GuideManager.ins.IsInGuide, panels.isShowing('GuidePanel')]).toEqual([false, false]);
+});
+
 it.each([1468, 1789])('hides nothing of a reward on a screen %i high', async (height) => {
   const { ins: panels } = PanelManager;
   for (const id of ['GuidePanel', 'CommonRewardPanel'] as const) panels.closePanel(id);

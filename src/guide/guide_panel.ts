@@ -265,6 +265,10 @@ export class GuidePanel extends UI_GuidePanel {
 
   private await(what: keyof typeof patience | undefined): void {
     if (what === this.lacks) return;
+    if (what === 'screen' && this.lacks === 'target') {
+      this.fail('the player has left where its target was not');
+      return;
+    }
     this.lacks = what;
     timers.clear(this, this.fail);
     if (what) timers.once(patience[what], this, this.fail, [`its ${what} is not there`]);

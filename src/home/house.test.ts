@@ -7,9 +7,10 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { pretend } from '../core/features_fixture';
 import { clock } from '../engine/clock';
+import { input } from '../engine/input';
 import { stage } from '../engine/stage';
 import { ItemManager } from '../items';
-import { Loader } from '../toolkit';
+import { Loader, root } from '../toolkit';
 import { FurnitureAniManager } from './effects/furniture_ani_manager';
 import { enterHouse } from './fixture';
 import { visibleArea } from './layers/map_view_area';
@@ -138,6 +139,25 @@ describe('furniture', () => {
       local_map: { changeUI: { 1: { 40013: 2 } } },
     });
     expect(MapManager.inst.getChangeUI(1, 'kitchen_chairs0')).toBe('kitchen/kitchen_chairs0-3');
+  });
+
+  it('is chosen by holding it, and not by a finger that has gone while something came in between', () => {
+    const view = enterHouse(withBed);
+    const chosen = vi.fn();
+    EventManager.ins.addNotice(EventType.CLICK_FURNITURE, chosen, chosen);
+    const area = view.m_comp_map.m_comp_map_click.getChild(`click_${bed}`)!;
+    const { x, y } = area.localToGlobal(area.width / 2, area.height / 2);
+    vi.spyOn(root.touches, 'objectAt').mockReturnValue(area);
+    input.press(x, y);
+    vi.mocked(root.touches.objectAt).mockReturnValue(root);
+    input.release();
+    clock.run(5000);
+    expect(chosen).not.toHaveBeenCalled();
+    vi.mocked(root.touches.objectAt).mockReturnValue(area);
+    input.press(x, y);
+    clock.run(5000);
+    input.release();
+    expect(chosen).toHaveBeenCalledOnce();
   });
 
   it('tells once when it is hidden and once when it is shown', () => {

@@ -2,6 +2,7 @@ import { UI_CommonSignPanel } from '@views/Common';
 import { LangManager } from '../core/lang_manager';
 import { SoundManager } from '../core/sound_manager';
 import { timers } from '../engine/clock';
+import { root } from '../toolkit';
 import { showLanguage } from '../ui/language_page';
 
 /** The scene is drawn for a smaller screen. */
@@ -52,6 +53,8 @@ export class CommonSignPanel extends UI_CommonSignPanel {
     SoundManager.ins.playSound('usecontract');
     this.m_comp_paper.m_showletter.play();
     this.on('click', this, this.onSure);
+    // There is something to read now, for whoever taps through the scene.
+    root.touches.keepFromTap(this);
     this.m_lab_tips.visible = true;
     timers.once(patience, this, this.showGuide);
   }

@@ -99,7 +99,8 @@ export class MapClickComp extends UI_MapClickComp {
     if (!homeTurns.view.picks) return;
     this._downFurniture = true;
     this._moveCancel = false;
-    area.on('release', this, this.onCancel, [area]);
+    // Also when it is lifted where something has come in between.
+    touch.follow({ move() {}, end: (_touch, lost) => (lost ? this.hideSlider() : this.onLift()) });
     if (this.isChoosing()) return;
     this._curTarget = area;
     timers.once(untilRing, this, this.startSlider, [head, area, touch.x, touch.y]);
@@ -124,21 +125,18 @@ export class MapClickComp extends UI_MapClickComp {
     if (!homeTurns.view.picks || this._moveCancel) return;
     SoundManager.ins.playSound('click');
     this._curTarget = area;
-    area.off('release', this, this.onCancel);
     this.hideSlider();
     EventManager.ins.emit(EventType.CLICK_FURNITURE, head);
   }
 
-  private onCancel(area: UIObject): void {
+  private onLift(): void {
     this._downFurniture = false;
-    area.off('release', this, this.onCancel);
     this.hideSlider();
   }
 
   /** The map is moved or scaled. */
   private onCancelSelect(): void {
     this._moveCancel = this._downFurniture;
-    this._curTarget?.off('release', this, this.onCancel);
     this._curTarget = undefined;
     this.hideSlider();
   }

@@ -5,7 +5,7 @@ import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import type { Listener } from '../../engine/events';
 import { stage } from '../../engine/stage';
-import type { Place, UITouch } from '../../toolkit';
+import { type Place, root, type UITouch } from '../../toolkit';
 import { cellsOf, partOf, visibleArea } from '../layers/map_view_area';
 import type { SlotRow } from '../map_config';
 import { MapManager } from '../map_manager';
@@ -122,6 +122,7 @@ export class MenuMapComp extends UI_MenuMapComp {
       if (turn === this.turn) this.leave(hasChosen);
     };
     this.m_comp_select_item.visible = true;
+    root.touches.keepFromTap(this.m_comp_select_item);
     this.m_comp_select_item.setData(slot, end, isTask, style);
     void this.map.coverBelow(this.m_comp_map, this.m_comp_select_item.height, toFurniture);
     return this.answered();
