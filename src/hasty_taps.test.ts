@@ -12,12 +12,13 @@ import { type Sample, samples } from './inspect/samples';
 import { settledPlayer } from './inspect/settled_player';
 import { CommonManager } from './items';
 import { begin } from './items/fixture';
-import { Button, Component, root, type UIObject } from './toolkit';
+import { Button, Component, type Place, root, type UIObject } from './toolkit';
 import { settle, touch } from './ui/fixture';
 import type { MPanel } from './ui/panel';
 import { harmlessWindows } from './ui/panel_layers';
 import { PanelManager } from './ui/panel_manager';
 import { registerPanels } from './ui/panel_registry';
+import { TipsManager } from './ui/tips_manager';
 
 const { ins: panels } = PanelManager;
 for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
@@ -33,7 +34,7 @@ const windows = Object.keys(all).filter((id) => /^(bottom|menu|mid|top1?|tipView
 const askForMoney = vi.fn(async () => false);
 const takeCurrency = vi.spyOn(CommonManager.ins, 'removeCoinItem');
 
-async function open(id: PanelId): Promise<MPanel> {
+async function open(id: PanelId, asked: Place = { x: 0, y: 0 }): Promise<MPanel> {
   const { layer = 'top', data } = all[id] ?? {};
   await panels.getPanelInfoById(id)!.pkg.load();
   for (const { id: other } of panels.getShowing()) panels.closePanel(other, false);
@@ -44,7 +45,7 @@ async function open(id: PanelId): Promise<MPanel> {
   const panelData = data?.() ?? [];
   for (const way of [askForMoney, takeCurrency]) way.mockClear();
   // Somebody has asked for it.
-  input.press(0, 0);
+  input.press(asked.x, asked.y);
   input.release();
   panels.openPanel(layer, id, { panelData });
   await settle();
@@ -64,12 +65,12 @@ function buttonsOf(object: UIObject): Button[] {
   return object instanceof Button && isInSight ? [object, ...found] : found;
 }
 
-/** Taps on and on in one place. */
-async function hammer(place: { x: number; y: number }, taps: number): Promise<void> {
+/** Taps on and on in one place, as evenly as a finger can. */
+async function hammer({ x, y }: Place, taps: number): Promise<void> {
   for (let tap = 0; tap < taps; tap++) {
-    input.press(place.x, place.y);
+    await settle(tap % 4 === 3 ? 340 : 190);
+    input.press(x, y);
     input.release();
-    await settle(190);
   }
 }
 
@@ -123,9 +124,14 @@ it.each(shops)('%s sells to who has seen it, once for a double tap', async (id) 
 });
 
 it.each(shops)('%s sells nothing to who taps on and on', async (id) => {
-  const window = await open(id);
-  for (const price of pricesOf(window)) await hammer(price.localToGlobal(price.width / 2, price.height / 2), 10);
-  expect(payments()).toBe(0);
+  const tell = vi.spyOn(TipsManager.ins, 'showBuoyancyTips');
+  const places = pricesOf(await open(id)).map((price) => price.localToGlobal(price.width / 2, price.height / 2));
+  for (const place of places) {
+    await open(id, place);
+    await hammer(place, 12);
+    expect(payments()).toBe(0);
+  }
+  expect(tell).not.toHaveBeenCalledWith('lang_purchasefail');
 });
 
 it.each<PanelId>(['HandbookPanel', 'HandbookDetailsPanel', 'HandbookRoleDetailsPanel', 'ClothMallDetailsPanel'])(

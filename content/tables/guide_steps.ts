@@ -55,8 +55,8 @@ function pause(milliseconds: number): Partial<GuideStepRow> {
 /** Stars are still flying when the next thing is to be tapped. */
 const afterTheStars = { startfunction: ['timer:1500'] };
 
-/** It comes while a finger is busy with a producer, which stands there or has just stood there. */
-const underTheFinger = { delayClick: 1000 };
+/** It comes while a finger is busy with the producer that it is about. */
+const underTheFinger = { delayClick: 500 };
 
 function step(id: number, ...parts: Partial<GuideStepRow>[]): GuideStepRow {
   const row: GuideStepRow = Object.assign({ id }, ...parts);
@@ -111,7 +111,8 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(57, says('john', 'normal'), pressCell('composeProp:100501')),
   step(58, says('john', 'normal', high), press('ComposeDetailsUnlockBtn')),
   step(59, says('john', 'happy'), pressCell('composeProp:100501', 'addSpeedWindow')),
-  step(67, says('john', 'normal'), press('PowerVideoBtn'), underTheFinger),
+  // A window has just come, perhaps under the finger.
+  step(67, says('john', 'normal'), press('PowerVideoBtn'), { delayClick: 1000 }),
 
   // Mike's shop.
   step(60, says('mike', 'proud', high), press('MenuComposeBtn')),

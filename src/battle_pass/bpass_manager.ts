@@ -12,7 +12,7 @@ import { serverTime } from '../core/server_time';
 import { BPassConfig, type BpassRow } from '../core/tables/bpass_config';
 import { type Rows, rowsOf } from '../core/tables/rows';
 import { TimeEventType, TimeManager } from '../core/time_manager';
-import { COMMON_ITEM, CurrencyAddSource, ItemManager, LevelManager, onRenewal, payReward } from '../items';
+import { COMMON_ITEM, CurrencyAddSource, ItemManager, LevelManager, onRenewal, payReward, tellFailure } from '../items';
 import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
 import type { BpassRecord } from './bpass_record';
@@ -267,7 +267,7 @@ export class BpassManager {
     const isNew = !this.checkCurBpassHasBuy();
     const paid = isNew && (await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.CASH, row.price, null, row.goodsID ?? null));
     if (!paid) {
-      TipsManager.ins.showBuoyancyTips('lang_purchasefail');
+      tellFailure();
       return false;
     }
     this.noteBought(row.id);

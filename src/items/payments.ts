@@ -41,14 +41,23 @@ const ways: Readonly<Record<BUY_TYPE, (payment: Payment) => Promise<boolean>>> =
 /** What a player has little of. */
 const precious: readonly BUY_TYPE[] = [BUY_TYPE.DIAMOND, BUY_TYPE.CASH];
 
+/** The last tap on a price was not meant. */
+let isIgnored = false;
+
 export async function pay(type: BUY_TYPE, payment: Payment): Promise<boolean> {
   const way = ways[type];
-  if (precious.includes(type) && root.touches.isHurried) return false;
+  isIgnored = precious.includes(type) && root.touches.isHurried;
+  if (isIgnored) return false;
   // One tap pays once, and the next price may be another one.
   root.touches.keepFromTap();
   if (way) return way(payment);
   MDebug.error(`there is no way of paying ${type}`);
   return false;
+}
+
+/** For whoever sells for money. Nothing has failed when nothing was asked for. */
+export function tellFailure(): void {
+  if (!isIgnored) features.tips?.showBuoyancyTips('lang_purchasefail');
 }
 
 /** Takes an amount when the player has it, and answers whether that was so. */

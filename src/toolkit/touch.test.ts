@@ -164,7 +164,7 @@ test('a window that comes up by itself is looked at longer', () => {
   load({ Window: component([area('button')]) });
   clock.run(1100);
   root.touches.keepFromTap(show('Window'));
-  expect(heard([900, 400])).toHaveLength(1);
+  expect(heard([900, 500])).toHaveLength(1);
 });
 
 test.each([
@@ -172,10 +172,10 @@ test.each([
   ['does not hear one that taps on and on in one place', 50, 0],
 ])('a window that was asked for and sells nothing %s', (_what, before, times) => {
   load({ Window: component([area('button')]) });
-  root.touches.keepFromDoubleTap(show('Window'));
-  clock.run(100);
+  clock.run(1000);
   tap(before, 25);
-  expect(heard([190])).toHaveLength(times);
+  root.touches.keepFromDoubleTap(show('Window'));
+  expect(heard([190, 190])).toHaveLength(times);
 });
 
 test('only a finger that has rested means to pay', () => {
@@ -184,6 +184,18 @@ test('only a finger that has rested means to pay', () => {
   const hurried: boolean[] = [];
   heard([1000, 190, 190, 400], () => hurried.push(root.touches.isHurried));
   expect(hurried).toEqual([false, true, true, false]);
+});
+
+test('a finger that was there before does not tap what has come', () => {
+  load({ Window: component([area('button')]) });
+  const window = show('Window');
+  const clicked = vi.fn();
+  window.on('click', null, clicked);
+  clock.run(1000);
+  input.press(50, 25);
+  root.touches.keepFromTap(window);
+  input.release();
+  expect(clicked).not.toHaveBeenCalled();
 });
 
 test('what leads out of a window answers sooner, but not the second half of a double tap', () => {

@@ -2,6 +2,7 @@ import { clock } from '../engine/clock';
 import { input, type Touch } from '../engine/input';
 import { startDrag } from './drag';
 import { touching, type UIObject } from './object';
+import type { Place } from './placed';
 
 export type TouchType = 'press' | 'move' | 'release' | 'leave' | 'click' | 'wheel';
 
@@ -68,6 +69,8 @@ class Finger {
   /** What it is over now. */
   over: readonly UIObject[] = [];
   claimed = false;
+  /** Its tap is one of a series. */
+  isHurried = false;
 
   constructor(
     public x: number,
@@ -91,19 +94,15 @@ class Finger {
 const [doubleTap, doubleTapReach] = [250, 40];
 /** Milliseconds in which a player sees what a tap has asked for, and what comes up by itself. */
 const [look, surprise] = [650, 1000];
-/** For so long a finger rests that has seen it; and for so long after that time one that taps on and on may have overlooked it. */
-const [rest, overlooked] = [300, 500];
-
-interface Place {
-  readonly x: number;
-  readonly y: number;
-}
+/** For so long a finger rests that has seen it, and longer where it has tapped last. */
+const [rest, restInPlace] = [300, 400];
+/** For so long after that time a finger that taps on and on may have overlooked it. */
+const overlooked = 500;
 
 const isNear = (one: Place, other: Place): boolean => Math.hypot(one.x - other.x, one.y - other.y) < doubleTapReach;
 
 interface Tap extends Place {
   readonly target: UIObject;
-  /** It belongs to a series. */
   readonly isHurried: boolean;
   isBeingTold: boolean;
   /** When it put something else under the finger. */
@@ -123,7 +122,6 @@ interface News {
 export class TouchManager {
   private readonly fingers = new Map<number, Finger>();
   private lastTap: Tap | undefined;
-  private lastPress: Place | undefined;
   private readonly news = new WeakMap<UIObject, News>();
 
   constructor(private readonly root: UIObject) {
@@ -149,7 +147,10 @@ export class TouchManager {
    * and on has not seen it yet. Only what leads out of it answers sooner. Unless told otherwise, it is what has just been tapped.
    */
   keepFromTap(news = this.lastTap?.isBeingTold ? this.lastTap.target : undefined): void {
-    if (news) this.news.set(news, { since: clock.now, wait: input.pause < surprise ? look : surprise, isHarmless: false });
+    if (!news) return;
+    this.news.set(news, { since: clock.now, wait: input.pause < surprise ? look : surprise, isHarmless: false });
+    // Who has come down before meant what was there before.
+    for (const finger of this.fingers.values()) if (finger.pressed.includes(news)) finger.leaveAll();
   }
 
   /** The same for a window that the player has asked for and that sells nothing: it hears all but taps that were meant for its button. */
@@ -162,13 +163,13 @@ export class TouchManager {
     return this.lastTap?.isBeingTold === true && this.lastTap.isHurried;
   }
 
-  /** Whether the player has had the time to see it, and some more. */
-  isSeen(object: UIObject, more = 0): boolean {
+  /** Whether the player has had the time to see it. */
+  isSeen(object: UIObject): boolean {
     const path = pathOf(object);
     const leadsOut = path.some((it) => it.leadsOut);
     return path.every((it) => {
       const news = this.news.get(it);
-      return !news || clock.now - news.since >= (leadsOut ? Math.min(news.wait, doubleTap) : news.wait) + more;
+      return !news || clock.now - news.since >= (leadsOut ? Math.min(news.wait, doubleTap) : news.wait);
     });
   }
 
@@ -177,18 +178,29 @@ export class TouchManager {
     return first?.ended !== undefined && performance.now() - first.ended < doubleTap && isNear(pressed, first);
   }
 
+  /** Whether a finger has not left the place of its last tap. */
+  private stays(pressed: Touch): boolean {
+    return this.lastTap !== undefined && isNear(pressed, this.lastTap);
+  }
+
+  private isOneOfMany(pressed: Touch): boolean {
+    return pressed.pause < (this.stays(pressed) ? restInPlace : rest);
+  }
+
   /** Whether a finger taps on and on, and may not have noticed yet what has come. */
   private isCarriedAway(pressed: Touch, path: readonly UIObject[]): boolean {
-    if (pressed.pause >= rest) return false;
-    const stays = this.lastPress !== undefined && isNear(pressed, this.lastPress);
-    return stays || !path.every((it) => this.news.get(it)?.isHarmless ?? true);
+    if (!this.isOneOfMany(pressed)) return false;
+    return path.some((it) => {
+      const news = this.news.get(it);
+      return news && (news.isHarmless ? this.stays(pressed) : clock.now - news.since < news.wait + overlooked);
+    });
   }
 
   /** Whether a finger means what it has come down on. From then on the window is no news. */
   private isMeant(pressed: Touch, path: readonly UIObject[]): boolean {
     if (this.isSecondHalf(pressed) || !this.isSeen(path[0]!)) return false;
     if (path.some((it) => it.leadsOut)) return true;
-    if (this.isCarriedAway(pressed, path) && !this.isSeen(path[0]!, overlooked)) return false;
+    if (this.isCarriedAway(pressed, path)) return false;
     for (const it of path) this.news.delete(it);
     return true;
   }
@@ -197,11 +209,10 @@ export class TouchManager {
     const { id, x, y } = pressed;
     const target = this.objectAt(x, y);
     const path = pathOf(target);
-    const isMeant = this.isMeant(pressed, path);
-    this.lastPress = { x, y };
-    if (!isMeant) return;
+    if (!this.isMeant(pressed, path)) return;
     const finger = new Finger(x, y);
     this.fingers.set(id, finger);
+    finger.isHurried = this.isOneOfMany(pressed);
     finger.pressed = path;
     finger.over = finger.pressed;
     const touch = new UITouch('press', target, x, y, finger);
@@ -221,7 +232,7 @@ export class TouchManager {
     bubble(touch);
   }
 
-  private onRelease({ id, x, y, pause }: Touch): void {
+  private onRelease({ id, x, y }: Touch): void {
     const finger = this.fingers.get(id);
     if (!finger) return;
     this.fingers.delete(id);
@@ -232,7 +243,7 @@ export class TouchManager {
     bubble(touch);
     const clicked = finger.claimed ? undefined : finger.pressed.find((it) => path.includes(it) && !it.disposed && it.showing);
     if (!clicked) return;
-    const tap: Tap = { x, y, target: clicked, isHurried: pause < rest, isBeingTold: true };
+    const tap: Tap = { x, y, target: clicked, isHurried: finger.isHurried, isBeingTold: true };
     this.lastTap = tap;
     bubble(new UITouch('click', clicked, x, y, finger));
     tap.isBeingTold = false;

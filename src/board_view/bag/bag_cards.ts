@@ -7,7 +7,7 @@ import { Global } from '../../core/global';
 import { DataManager } from '../../core/records';
 import { serverTime } from '../../core/server_time';
 import { TimeEventType } from '../../core/time_manager';
-import { COMMON_ITEM, CommonManager, CurrencyAddSource, ItemManager, LevelManager, payReward } from '../../items';
+import { COMMON_ITEM, CommonManager, CurrencyAddSource, ItemManager, LevelManager, payReward, tellFailure } from '../../items';
 import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
 import { type BagCardRow, BagConfig, CardType } from './bag_config';
@@ -139,8 +139,10 @@ export abstract class BagCards {
       return false;
     }
     const paid = await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.CASH, card.price, null, Number(card.purchaseID));
-    TipsManager.ins.showBuoyancyTips(paid ? 'lang_purchasesuccess' : 'lang_purchasefail');
-    if (paid) this.weeklyReward(type);
+    if (paid) {
+      TipsManager.ins.showBuoyancyTips('lang_purchasesuccess');
+      this.weeklyReward(type);
+    } else tellFailure();
     return paid;
   }
 

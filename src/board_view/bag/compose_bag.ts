@@ -10,6 +10,7 @@ import { SoundManager } from '../../core/sound_manager';
 import { TimeEventType } from '../../core/time_manager';
 import { timers } from '../../engine/clock';
 import { CommonManager, CurrencyAddSource, CurrencyUseSource } from '../../items';
+import { root } from '../../toolkit';
 import { AnimationManager } from '../../ui/animation_manager';
 import { growWhileHeld } from '../../ui/buttons/press';
 import { showLanguage } from '../../ui/language_page';
@@ -177,7 +178,7 @@ export class ComposeBag extends UI_ComposeBag {
   private buy({ cost, currency, report, source }: Purchase): void {
     const { bag } = this;
     const price = cost();
-    if (bag.inAnimation || price === -1) return;
+    if (bag.inAnimation || price === -1 || (currency === EnumItemId.Diamond && root.touches.isHurried)) return;
     if (!CommonManager.ins.checkCoinItemCostEnough(currency, price)) {
       SoundManager.ins.playSound('error');
       const comeBack = (): void => PanelManager.ins.openPanel('top', 'ComposeBag');

@@ -6,6 +6,7 @@ import { Global } from '../../core/global';
 import type { ClothMallRow } from '../../core/tables/cloth_mall_rows';
 import { rowsOf } from '../../core/tables/rows';
 import { CurrencyAddSource, CurrencyUseSource, ItemManager, payReward } from '../../items';
+import { root } from '../../toolkit';
 import { PanelManager } from '../../ui/panel_manager';
 import { partOf } from './cloth_mall_goods';
 import { ClothMallNews } from './cloth_mall_news';
@@ -86,10 +87,16 @@ export class ClothMallManager extends ClothMallNews {
   }
 
   /** Everything flies out of a box; the stars count up when they land. */
-  private handout(reward: [number, number][], stars = 0, kind: string, onCloseHandler?: Action): void {
+  private handout(reward: [number, number][], stars = 0, kind: string, closed?: Action): void {
     payReward(reward, { source: CurrencyAddSource.clothmall, show: 'flights' });
     if (stars) features.operation?.setGetStarEvent(stars, kind);
-    PanelManager.ins.openPanel('tipView', 'CommonClothmallRewardPanel', { panelData: [reward], onCloseHandler });
+    const { ins: panels } = PanelManager;
+    const onCloseHandler = (): void => {
+      // Other goods stand now where the finger has just bought these.
+      root.touches.keepFromTap(panels.getPanelById('ClothMallPanel'));
+      closed?.();
+    };
+    panels.openPanel('tipView', 'CommonClothmallRewardPanel', { panelData: [reward], onCloseHandler });
   }
 }
 

@@ -4,6 +4,7 @@ import { Global } from '../../core/global';
 import { serverTime } from '../../core/server_time';
 import type { ShortagePackRow } from '../../core/tables/offer_rows';
 import type { Rows } from '../../core/tables/rows';
+import { tellFailure } from '../../items';
 import { handOver, payFor } from '../../store/payment';
 import { StoreConfig } from '../../store/store_config';
 import { PanelManager } from '../../ui/panel_manager';
@@ -52,8 +53,11 @@ export class ShortagePacks {
     if (!Global.openPurchase()) return false;
     const pack = this.respackCfg[id];
     const paid = pack !== undefined && (await payFor(pack.purchaseID, pack.price));
-    TipsManager.ins.showBuoyancyTips(paid ? 'lang_purchasesuccess' : 'lang_purchasefail');
-    if (!paid) return false;
+    if (!paid) {
+      tellFailure();
+      return false;
+    }
+    TipsManager.ins.showBuoyancyTips('lang_purchasesuccess');
     this.noteRespackBought(pack);
     this.countUnsold(pack.type, -1);
     handOver(pack.content, pack.purchaseID);

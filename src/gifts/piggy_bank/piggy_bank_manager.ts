@@ -13,11 +13,10 @@ import { serverTime } from '../../core/server_time';
 import type { BottleRow } from '../../core/tables/offer_rows';
 import { rowsOf } from '../../core/tables/rows';
 import { TimeManager } from '../../core/time_manager';
-import { COMMON_ITEM, CurrencyAddSource, ItemManager, LevelManager, logGain, onRenewal, payReward } from '../../items';
+import { COMMON_ITEM, CurrencyAddSource, ItemManager, LevelManager, logGain, onRenewal, payReward, tellFailure } from '../../items';
 import { OrderManager } from '../../orders';
 import { payFor } from '../../store/payment';
 import { PanelManager } from '../../ui/panel_manager';
-import { TipsManager } from '../../ui/tips_manager';
 import { dueOffers } from '../due_offers';
 import { PiggyBankConfig } from './piggy_bank_config';
 import type { PiggyRecord } from './piggy_record';
@@ -223,7 +222,7 @@ export class PiggyBankManager {
     const { row } = this;
     const { nowEvent } = this.record;
     if (!row || !(await payFor(row.goodsID, row.price))) {
-      TipsManager.ins.showBuoyancyTips('lang_purchasefail');
+      tellFailure();
       return false;
     }
     payReward([[row.item, row.goal]], { source: CurrencyAddSource.piggy });
