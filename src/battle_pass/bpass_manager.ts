@@ -12,7 +12,7 @@ import { serverTime } from '../core/server_time';
 import { BPassConfig, type BpassRow } from '../core/tables/bpass_config';
 import { type Rows, rowsOf } from '../core/tables/rows';
 import { TimeEventType, TimeManager } from '../core/time_manager';
-import { COMMON_ITEM, CurrencyAddSource, ItemManager, LevelManager, onRenewal, payReward, tellFailure } from '../items';
+import { COMMON_ITEM, CurrencyAddSource, ItemManager, LevelManager, onRenewal, payReward, whetherPaid } from '../items';
 import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
 import type { BpassRecord } from './bpass_record';
@@ -265,11 +265,8 @@ export class BpassManager {
       return false;
     }
     const isNew = !this.checkCurBpassHasBuy();
-    const paid = isNew && (await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.CASH, row.price, null, row.goodsID ?? null));
-    if (!paid) {
-      tellFailure();
-      return false;
-    }
+    const payment = isNew && ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.CASH, row.price, null, row.goodsID ?? null);
+    if (!(await whetherPaid(payment))) return false;
     this.noteBought(row.id);
     features.userEvents?.addEvent({ currency: COMMON_ITEM.BPASS, type: 1, source: CurrencyAddSource.purchase, num: 1, itemID: row.id });
     features.server?.saveRewardData();

@@ -10,7 +10,7 @@ export { EnergyManager, type Way } from './energy_manager';
 export type { ItemData } from './item_data';
 export type { ItemRecord, SceneryState } from './item_record';
 export { fromLevel } from './level_gate';
-export { tellFailure } from './payments';
+export { whetherPaid } from './payments';
 export { onGrant } from './receivers';
 export { onRenewal } from './record_renewal';
 export { type GainKinds, payReward, type RewardOptions, showReward } from './rewards';

@@ -41,23 +41,22 @@ const ways: Readonly<Record<BUY_TYPE, (payment: Payment) => Promise<boolean>>> =
 /** What a player has little of. */
 const precious: readonly BUY_TYPE[] = [BUY_TYPE.DIAMOND, BUY_TYPE.CASH];
 
-/** The last tap on a price was not meant. */
-let isIgnored = false;
-
 export async function pay(type: BUY_TYPE, payment: Payment): Promise<boolean> {
   const way = ways[type];
-  isIgnored = precious.includes(type) && root.touches.isHurried;
-  if (isIgnored) return false;
+  if (precious.includes(type) && root.touches.isHurried) return false;
   // One tap pays once, and the next price may be another one.
-  root.touches.keepFromTap();
+  root.touches.spendTap();
   if (way) return way(payment);
   MDebug.error(`there is no way of paying ${type}`);
   return false;
 }
 
-/** For whoever sells for money. Nothing has failed when nothing was asked for. */
-export function tellFailure(): void {
-  if (!isIgnored) features.tips?.showBuoyancyTips('lang_purchasefail');
+/** Waits for a payment in money that has just been asked for, and says when it has failed. A hurried tap has asked for nothing. */
+export async function whetherPaid(payment: Promise<boolean> | false): Promise<boolean> {
+  const { isHurried } = root.touches;
+  const paid = await payment;
+  if (!paid && !isHurried) features.tips?.showBuoyancyTips('lang_purchasefail');
+  return paid;
 }
 
 /** Takes an amount when the player has it, and answers whether that was so. */

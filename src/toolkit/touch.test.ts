@@ -209,7 +209,7 @@ test('what leads out of a window answers sooner, but not the second half of a do
 test('what sells is seen anew before it sells again', () => {
   load({ Window: component([area('button')]) });
   show('Window');
-  expect(heard([0, 300, 400], () => root.touches.keepFromTap())).toHaveLength(2);
+  expect(heard([0, 300, 400], () => root.touches.spendTap())).toHaveLength(2);
 });
 
 test('the second half of a double tap does not reach what the first has uncovered', () => {

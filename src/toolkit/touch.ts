@@ -144,13 +144,17 @@ export class TouchManager {
 
   /**
    * For whoever brings a window, or changes what stands under the finger: it hears no tap before the player has seen it, and who taps on
-   * and on has not seen it yet. Only what leads out of it answers sooner. Unless told otherwise, it is what has just been tapped.
+   * and on has not seen it yet. Only what leads out of it answers sooner.
    */
-  keepFromTap(news = this.lastTap?.isBeingTold ? this.lastTap.target : undefined): void {
-    if (!news) return;
+  keepFromTap(news: UIObject): void {
     this.news.set(news, { since: clock.now, wait: input.pause < surprise ? look : surprise, isHarmless: false });
     // Who has come down before meant what was there before.
     for (const finger of this.fingers.values()) if (finger.pressed.includes(news)) finger.leaveAll();
+  }
+
+  /** The same for what is just being tapped, so that one tap does it once. */
+  spendTap(): void {
+    if (this.lastTap?.isBeingTold) this.keepFromTap(this.lastTap.target);
   }
 
   /** The same for a window that the player has asked for and that sells nothing: it hears all but taps that were meant for its button. */

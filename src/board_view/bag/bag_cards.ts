@@ -7,7 +7,7 @@ import { Global } from '../../core/global';
 import { DataManager } from '../../core/records';
 import { serverTime } from '../../core/server_time';
 import { TimeEventType } from '../../core/time_manager';
-import { COMMON_ITEM, CommonManager, CurrencyAddSource, ItemManager, LevelManager, payReward, tellFailure } from '../../items';
+import { COMMON_ITEM, CommonManager, CurrencyAddSource, ItemManager, LevelManager, payReward, whetherPaid } from '../../items';
 import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
 import { type BagCardRow, BagConfig, CardType } from './bag_config';
@@ -138,12 +138,11 @@ export abstract class BagCards {
       TipsManager.ins.showBuoyancyTips('配置出错');
       return false;
     }
-    const paid = await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.CASH, card.price, null, Number(card.purchaseID));
-    if (paid) {
-      TipsManager.ins.showBuoyancyTips('lang_purchasesuccess');
-      this.weeklyReward(type);
-    } else tellFailure();
-    return paid;
+    const payment = ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.CASH, card.price, null, Number(card.purchaseID));
+    if (!(await whetherPaid(payment))) return false;
+    TipsManager.ins.showBuoyancyTips('lang_purchasesuccess');
+    this.weeklyReward(type);
+    return true;
   }
 
   /** Gives the player a card that was paid for. */

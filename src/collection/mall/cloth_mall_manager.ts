@@ -92,8 +92,9 @@ export class ClothMallManager extends ClothMallNews {
     if (stars) features.operation?.setGetStarEvent(stars, kind);
     const { ins: panels } = PanelManager;
     const onCloseHandler = (): void => {
+      const mall = panels.getPanelById('ClothMallPanel');
       // Other goods stand now where the finger has just bought these.
-      root.touches.keepFromTap(panels.getPanelById('ClothMallPanel'));
+      if (mall) root.touches.keepFromTap(mall);
       closed?.();
     };
     panels.openPanel('tipView', 'CommonClothmallRewardPanel', { panelData: [reward], onCloseHandler });

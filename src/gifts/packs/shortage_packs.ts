@@ -4,7 +4,7 @@ import { Global } from '../../core/global';
 import { serverTime } from '../../core/server_time';
 import type { ShortagePackRow } from '../../core/tables/offer_rows';
 import type { Rows } from '../../core/tables/rows';
-import { tellFailure } from '../../items';
+import { whetherPaid } from '../../items';
 import { handOver, payFor } from '../../store/payment';
 import { StoreConfig } from '../../store/store_config';
 import { PanelManager } from '../../ui/panel_manager';
@@ -52,11 +52,8 @@ export class ShortagePacks {
   async buyRespackById(id: number): Promise<boolean> {
     if (!Global.openPurchase()) return false;
     const pack = this.respackCfg[id];
-    const paid = pack !== undefined && (await payFor(pack.purchaseID, pack.price));
-    if (!paid) {
-      tellFailure();
-      return false;
-    }
+    const paid = await whetherPaid(pack !== undefined && payFor(pack.purchaseID, pack.price));
+    if (!pack || !paid) return false;
     TipsManager.ins.showBuoyancyTips('lang_purchasesuccess');
     this.noteRespackBought(pack);
     this.countUnsold(pack.type, -1);

@@ -13,7 +13,7 @@ import { serverTime } from '../../core/server_time';
 import type { BottleRow } from '../../core/tables/offer_rows';
 import { rowsOf } from '../../core/tables/rows';
 import { TimeManager } from '../../core/time_manager';
-import { COMMON_ITEM, CurrencyAddSource, ItemManager, LevelManager, logGain, onRenewal, payReward, tellFailure } from '../../items';
+import { COMMON_ITEM, CurrencyAddSource, ItemManager, LevelManager, logGain, onRenewal, payReward, whetherPaid } from '../../items';
 import { OrderManager } from '../../orders';
 import { payFor } from '../../store/payment';
 import { PanelManager } from '../../ui/panel_manager';
@@ -221,10 +221,8 @@ export class PiggyBankManager {
   async buyPiggy(): Promise<boolean> {
     const { row } = this;
     const { nowEvent } = this.record;
-    if (!row || !(await payFor(row.goodsID, row.price))) {
-      tellFailure();
-      return false;
-    }
+    const paid = await whetherPaid(row !== undefined && payFor(row.goodsID, row.price));
+    if (!row || !paid) return false;
     payReward([[row.item, row.goal]], { source: CurrencyAddSource.piggy });
     if (row.item === EnumItemId.Star) features.operation?.setGetStarEvent(row.goal, EnumStarGetType.piggy);
     logGain(COMMON_ITEM.PIGGY, 1, CurrencyAddSource.purchase, row.id);

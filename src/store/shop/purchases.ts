@@ -46,7 +46,7 @@ export async function buyGood(shop: Shop, section: number, good: Good, item: Ite
 
 /** The claim of the day costs nothing; the others cost a video each. */
 export async function takeFreePack(pack: number, item: number): Promise<void> {
-  root.touches.keepFromTap();
+  root.touches.spendTap();
   const store = StoreManager.ins;
   if (store.checkFreePackFree(pack)) {
     store.getFreePackReward(pack);
