@@ -194,6 +194,19 @@ describe('people in a dialogue', () => {
     await pass(7);
     expect(dialogue.m_img_box.alpha).toBe(0);
   });
+
+  it('are read on phones of any height', async () => {
+    const { width, height } = view;
+    const margins: number[] = [];
+    for (const higher of [0, 320]) {
+      view.setSize(width, height + higher);
+      await gather({ left: ['john'], right: [] });
+      const { m_img_box: box } = dialogue;
+      margins.push(dialogue.height - box.y - box.height);
+    }
+    view.setSize(width, height);
+    expect(margins[1]).toBe(margins[0]);
+  });
 });
 
 it('a deed is signed before the eyes of the player, each time that it is shown', async () => {

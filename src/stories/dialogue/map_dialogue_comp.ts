@@ -8,9 +8,8 @@ import { type MapDialogueRoleComp, type Portrait, regroupTime, type Side, showFa
 
 /** The page on which nobody speaks. */
 const silence = 2;
-/** How far above the lower edge people are cut off, where the box hides them, and where the box begins. */
-const [cut, boxHigh] = [250, 362];
-const boxLeft = 24;
+/** How far above the lower edge people are cut off, where the box hides them. */
+const cut = 250;
 
 /** Milliseconds without a line after which the box goes, and in which it fades. */
 const [pause, fade] = [450, 150];
@@ -40,13 +39,12 @@ export class MapDialogueComp extends UI_MapDialogueComp {
     if (this.m_comp_role_left) this.arrange();
   }
 
-  /** People come from the sides, the box from below. */
+  /** People come from the sides. */
   private arrange(): void {
     const { width, height } = this;
     const ways = {
       role_left: [-width, height - cut, 0, height - cut],
       role_right: [2 * width, height - cut, width, height - cut],
-      box: [boxLeft, height, boxLeft, height - boxHigh],
     };
     for (const transition of [this.m_showDialogue, this.m_hideDialogue]) {
       for (const [label, [awayX = 0, awayY = 0, x = 0, y = 0]] of Object.entries(ways)) {
