@@ -37,4 +37,8 @@ it('what was folded out is not left over the house when something is told', asyn
   panels.openPanel('stage', 'MenuPanel', { panelData: [[{ type: 2, id1: 1, id2: 103 }]] });
   await pass(10);
   expect([offers.m_comp_event.isShown, offers.m_graph_bg.alpha, progress.m_ctrl_showReward.selectedIndex]).toEqual([false, 0, 0]);
+  // A browser folds its address bar away.
+  const { y } = progress;
+  menu().onResize();
+  expect([y < 0, progress.y]).toEqual([true, y]);
 });
