@@ -195,17 +195,18 @@ describe('people in a dialogue', () => {
     expect(dialogue.m_img_box.alpha).toBe(0);
   });
 
-  it('are read on phones of any height', async () => {
+  it('are read on phones of any height, also when that changes', async () => {
     const { width, height } = view;
-    const margins: number[] = [];
-    for (const higher of [0, 320]) {
-      view.setSize(width, height + higher);
-      await gather({ left: ['john'], right: [] });
-      const { m_img_box: box } = dialogue;
-      margins.push(dialogue.height - box.y - box.height);
-    }
+    const { m_comp_role_right: people, m_img_box: box } = dialogue;
+    const places = () => [dialogue.width - people.x, dialogue.height - people.y, dialogue.height - box.y];
+    await gather({ left: [], right: ['john'] });
+    const usual = places();
+    view.setSize(width + 100, height + 320);
+    const changed = places();
+    await gather({ left: [], right: ['john'] });
+    const anew = places();
     view.setSize(width, height);
-    expect(margins[1]).toBe(margins[0]);
+    expect([changed, anew]).toEqual([usual, usual]);
   });
 });
 
