@@ -14,7 +14,7 @@ import {
 import { boardTime } from '../board/board_time';
 import { EnumVideoType } from '../core/enums';
 import { features } from '../core/features';
-import type { UIObject } from '../toolkit';
+import { root, type UIObject } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
 import { flyGold } from './currency_flights';
 import { EnumDetailDisplay } from './detail_pages';
@@ -46,7 +46,7 @@ export class BarActions {
 
   onAddSpeedClick(): void {
     const view = gridViews.getSelectComp();
-    if (!view) return;
+    if (!view || tapsOn()) return;
     speedUp(view.gridData);
     this.afterAddSpeed(view);
   }
@@ -94,7 +94,7 @@ export class BarActions {
 
   onUnlockBubbleClick(): void {
     const cell = gridViews.getSelectComp()?.gridData;
-    if (cell) openBubble(cell);
+    if (cell && !tapsOn()) openBubble(cell);
   }
 
   /** The time of the video does not count. */
@@ -129,6 +129,11 @@ export class BarActions {
     if (gridViews.isSelected(view)) this.bar.updatePropDetails1(view.gridData);
     view.checkTime2();
   }
+}
+
+/** Who taps on and on means what was there before, and not to pay, unless a lesson has asked for it. */
+function tapsOn(): boolean {
+  return root.touches.isHurried && !features.guide?.IsInGuide;
 }
 
 function videoKindOf({ autoExtraData: auto, recoverExtraData: store, unlockExtraData: box }: Cell): string | undefined {

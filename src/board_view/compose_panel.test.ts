@@ -110,6 +110,23 @@ test('whoever comes back to a waiting producer in a hurry pays no gems', () => {
   expect(held(EnumItemId.Diamond)).toBeLessThan(gems);
 });
 
+test('whoever sells one item after the other pays no gems for the empty producer among them', () => {
+  const [producer] = draw('200104 200501 200501');
+  Object.assign(producer!.recoverExtraData!, { capacity: 0, inRecoverCd: true, endTime: noon + 1800_000 });
+  UserManager.ins.record.motherPropAddSpeedFreeTimes = 0;
+  ItemManager.inst.addItem(EnumItemId.Diamond, 50);
+  const gems = held(EnumItemId.Diamond);
+  const { m_btn_sell: sell, m_btn_addSpeed: hurry } = openBoard().m_comp_itemDetails;
+  for (const column of [1, 2, 0]) {
+    tap([0, column], 200);
+    tap(column ? sell : hurry, 200);
+  }
+  expect([drawing(1, 3), hurry.showing, held(EnumItemId.Diamond)]).toEqual(['200104 - -', true, gems]);
+  pass(400);
+  tap(hurry);
+  expect(held(EnumItemId.Diamond)).toBeLessThan(gems);
+});
+
 test('a tree that waits for its next charm gives fruit wherever it is tapped, and costs no gems', () => {
   const [tree] = draw('202806');
   Object.assign(tree!.autoExtraData!, { capacity: 0, endTime: noon + 3600_000 });

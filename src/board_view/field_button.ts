@@ -2,9 +2,7 @@ import type { UI_CompTime } from '@views/Compose';
 import { bubblePriceOf, ComposeManager, ComposeTimerManager, LockType } from '../board';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import { features } from '../core/features';
 import { timers } from '../engine/clock';
-import { root } from '../toolkit';
 import { appearCalmly } from './appear_calmly';
 import type { GridComp } from './grid_comp';
 
@@ -27,7 +25,7 @@ export class FieldButton {
     this.made = button;
     button.on('press', this, this.onDown);
     for (const event of ['release', 'leave']) button.on(event, this, this.onUp);
-    button.m_btn_addSpeed.on('click', this, this.onPriceClick);
+    button.m_btn_addSpeed.on('click', this, () => this.ask(EventType.ON_UNLOCK_BUBBLE_CLICK, EventType.ON_ADDSPEED_CLICK));
     button.m_btn_addSpeedVideo.on('click', this, () => this.ask(EventType.ON_UNLOCK_BUBBLE_VIDEO_CLICK, EventType.ON_ADDSPEEDVIDEO_CLICK));
     return button;
   }
@@ -65,12 +63,6 @@ export class FieldButton {
     timersOfBoard.updateItemTime(cell);
     const price = timersOfBoard.getSpeedCost();
     return price < 0 ? undefined : price;
-  }
-
-  /** Who taps on and on means what lies below, unless a lesson has asked for it. */
-  private onPriceClick(): void {
-    if (root.touches.isHurried && !features.guide?.IsInGuide) return;
-    this.ask(EventType.ON_UNLOCK_BUBBLE_CLICK, EventType.ON_ADDSPEED_CLICK);
   }
 
   /** The screen does it to the selected cell. */
