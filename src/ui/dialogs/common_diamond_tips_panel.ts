@@ -1,5 +1,6 @@
 import { UI_CommonDiamondTipsPanel } from '@views/Common';
 import { features } from '../../core/features';
+import { root } from '../../toolkit';
 import { AnimationManager } from '../animation_manager';
 import { showLanguage } from '../language_page';
 import type { Action } from '../run';
@@ -55,6 +56,8 @@ export class CommonDiamondTipsPanel extends UI_CommonDiamondTipsPanel {
   }
 
   private onGo(): void {
+    // Who taps on and on doesn't mean to pay.
+    if (this.m_ctrl_type.selectedIndex === 1 && root.touches.isHurried) return;
     this.answer(this.sureHandler, () => this.clickClose());
   }
 

@@ -41,6 +41,22 @@ test('a double tap spends one ticket', async () => {
   expect(panels.isShowing('CommonAdTicketsUsePanel')).toBe(false);
 });
 
+test('a question with a price waits for a finger that has rested', async () => {
+  const pay = vi.fn();
+  TipsManager.ins.showTipsPanel(1, 'Tip', 'Pay?', 'Pay', 'Cancel', pay, null, [2, 5]);
+  await settle();
+  const { m_btn_go: go } = panels.getPanelById<CommonDiamondTipsPanel>('CommonDiamondTipsPanel')!;
+  for (let tap = 0; tap < 12; tap++) {
+    touch(go);
+    await settle(190);
+  }
+  expect([pay.mock.calls.length, panels.isShowing('CommonDiamondTipsPanel')]).toEqual([0, true]);
+  await settle(250);
+  touch(go);
+  await settle(1000);
+  expect([pay.mock.calls.length, panels.isShowing('CommonDiamondTipsPanel')]).toEqual([1, false]);
+});
+
 test('every alert gets its answer, also behind another window', async () => {
   const answers: string[] = [];
   const ask = (name: string): void => TipsManager.ins.showAlertTip(() => answers.push(name), null, 1, 'Confirm', '', name, 'Tip');
