@@ -158,6 +158,17 @@ it('a double tap on a free cup of energy takes one video', async () => {
   expect(showVideo).toHaveBeenCalledOnce();
 });
 
+it('energy is sold to who rests after taps that were too quick to pay', async () => {
+  const price = pricesOf(await open('CommonRechargePanel')).find(({ name }) => name === 'btn_gemBuy')!;
+  const place = price.localToGlobal(price.width / 2, price.height / 2);
+  await open('CommonRechargePanel', place);
+  await hammer(place, 7);
+  expect(payments()).toBe(0);
+  await settle(450);
+  touch(price);
+  expect(payments()).toBe(1);
+});
+
 it('a price that moves to where the finger has just been is not paid by its next tap', async () => {
   const { m_btn_cancel: giveUp } = (await open('RespackPanel')) as RespackPanel;
   await settle(2000);

@@ -44,8 +44,8 @@ export class comp_recharge extends UI_comp_recharge {
 
   onClickBuy(): void {
     if (this._type === undefined) return;
-    // One tap fills once, also when a lesson has passed it on.
-    root.touches.keepFromTap(this);
+    // One tap fills once, also when a lesson has passed it on. A hurried one pays no gems, and must not keep the next from doing so.
+    if (this._type === 0 || !root.touches.isHurried) root.touches.keepFromTap(this);
     void EnergyManager.ins.buyEnergy(this._type, this);
   }
 
