@@ -1,5 +1,8 @@
 /** Measures the board's rules and its queries. Prints one JSON line a figure. */
 
+import '../../src/engine/node';
+// The fixture loads the tables of all that is known before it.
+import '../../src/events';
 import { draw } from '../../src/board/fixture';
 import { managers } from '../../src/board/managers';
 import { RandomPlay } from '../../src/board/random_play';
