@@ -29,7 +29,7 @@ export interface RegisteredComponent {
   coded: boolean;
 }
 
-const sourceFolder = join(projectFolder, 'content/ui');
+export const sourceFolder = join(projectFolder, 'content/ui');
 
 /** All packages that have a folder. One that can't be loaded is told among the problems and left out. */
 export async function readPackages(problems: Problem[]): Promise<SourcePackage[]> {
