@@ -5,25 +5,19 @@
 import type { AddressInfo } from 'node:net';
 import type { CDPSession } from 'playwright-core';
 import { build, type Plugin, preview } from 'vite';
+import type { PanelId } from '../../src/core/ids';
 import { launchBrowser } from '../browser';
 import { buildContent } from '../content/run';
 
 const rounds = 4;
-const panels = [
+const panels = (
   [
-    'ShopPanel',
-    'TaskPanel',
-    'LevelPanel',
-    'MailPanel',
-    'SettingPanel',
-    'HandbookPanel',
-    'WardrobePanel',
-    'DailyTaskPanel',
-    'SideTaskPanel',
-  ],
-  ['BpassNewMainPanel', 'ClothMallPanel', 'LuckyDrawPanel', 'PiggyBankPanel', 'SignPanel', 'freegiftPanel', 'EquityCenterPanel'],
-  ['CoinEventPanel', 'NoticePanel', 'ComposeBag', 'SynthesisDetailsPanel', 'CommonRechargePanel', 'CommonRewardPanel', 'CommonAlertPanel'],
-].flat();
+    ['ShopPanel', 'TaskPanel', 'LevelPanel', 'MailPanel', 'InstallTipsPanel', 'HandbookPanel', 'DailyTaskPanel', 'SideTaskPanel'],
+    ['BpassNewMainPanel', 'ClothMallPanel', 'LuckyDrawPanel', 'PiggyBankPanel', 'SignMainPanel', 'freegiftPanel', 'EquityCenterPanel'],
+    ['CoinEventPanel', 'NoticePanel', 'ComposeBag', 'SynthesisDetailsPanel', 'CommonRechargePanel', 'CommonRewardPanel'],
+    ['CommonAlertPanel', 'WardrobeDetailPanel'],
+  ] satisfies PanelId[][]
+).flat();
 
 /** Runs before the game: what all textures take. */
 function weigh(): void {

@@ -64,11 +64,11 @@ async function merge(times: number): Promise<number> {
 }
 
 async function visit(ids: readonly string[]): Promise<void> {
-  await open('MenuPanel');
   for (const id of ids) {
     await open(id);
     await closeAll();
   }
+  await open('MenuPanel');
 }
 
 async function tour(): Promise<void> {
