@@ -1,4 +1,4 @@
-import { type Browser, chromium } from 'playwright-core';
+import { type Browser, chromium, type Page } from 'playwright-core';
 import { findBrowser } from './install.mjs';
 
 /** A browser without a window, which draws without a graphics card. */
@@ -6,4 +6,14 @@ export function launchBrowser(...more: string[]): Promise<Browser> {
   const executablePath = findBrowser();
   const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', ...more];
   return chromium.launch({ ...(executablePath && { executablePath }), args });
+}
+
+/** What goes on in these days greets a player, and would cover all other screens. */
+export async function putNoticesAway(page: Page): Promise<void> {
+  const button = 'NoticePanel/comp_node/btn_close';
+  const canBeClosed = (path: string) => globalThis.inspect.stands('NoticePanel') && globalThis.inspect.find(path)?.touchable;
+  if (!(await page.waitForFunction(canBeClosed, button, { timeout: 10_000 }).catch(() => null))) return;
+  const close = (await page.evaluate((path) => globalThis.inspect.find(path), button))!;
+  await page.mouse.click(close.x + close.width / 2, close.y + close.height / 2);
+  await page.waitForFunction((path) => !globalThis.inspect.find(path), button);
 }

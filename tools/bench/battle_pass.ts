@@ -1,4 +1,4 @@
-import { openGame, printer, script, scroll, settle } from './shared/running_game';
+import { openGame, printer, script, scroll } from './shared/running_game';
 
 /* The ladder of a season with all its levels and rewards: its opening, and scrolling. */
 
@@ -6,7 +6,6 @@ const panel = 'BpassNewMainPanel';
 const print = printer('battle_pass');
 
 const game = await openGame('.cache/bench-site-of-panels');
-await settle(game);
 print('opening, ms of script', await script(game, `inspect.open('${panel}')`, panel));
 print('scrolling, ms of script a frame', await scroll(game, `${panel}/list_reward`));
 await game.close();

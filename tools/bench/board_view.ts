@@ -97,7 +97,6 @@ print('open', { first, later: Math.min(...later) });
 // As the game shows it: alone, without the house behind it.
 await page.evaluate(() => globalThis.inspect.open('ComposePanel', undefined, 'stage'));
 await page.waitForFunction(() => globalThis.inspect.stands('ComposePanel'));
-await page.evaluate(`import('/src/ui/panel_manager.ts').then(({ PanelManager }) => PanelManager.inst.closePanel('NoticePanel', false))`);
 await frame(page);
 const script = await scriptPerFrame(page);
 print('untouched', { script: Math.round(100 * script) / 100, draws: (await frame(page)).draws });

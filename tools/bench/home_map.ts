@@ -58,7 +58,6 @@ const mend = `(async () => {
   const { MapConfig, MapManager } = await import('/src/home/index.ts');
   const { pictures } = await import('/src/home/ground/house_pictures.ts');
   const { tileTextures } = await import('/src/home/ground/tile_textures.ts');
-  PanelManager.inst.closePanel('NoticePanel', false);
   const view = PanelManager.inst.getPanelById('MenuPanel').m_comp_map;
   const map = view.m_comp_map;
   for (const { ui_name, itemIDArr } of Object.values(MapConfig.ins.getMapByID(1).map)) {

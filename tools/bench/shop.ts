@@ -1,4 +1,4 @@
-import { openGame, printer, script, scroll, settle } from './shared/running_game';
+import { openGame, printer, script, scroll } from './shared/running_game';
 
 /* The main shop: its opening, and scrolling through all of its shelves. */
 
@@ -6,7 +6,6 @@ const panel = 'ShopPanel';
 const print = printer('shop');
 
 const game = await openGame('.cache/bench-site-of-panels');
-await settle(game);
 print('opening, ms of script', await script(game, `inspect.open('${panel}')`, panel));
 print('scrolling, ms of script a frame', await scroll(game, `${panel}/loader_shop/list_store`));
 await game.close();

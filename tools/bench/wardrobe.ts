@@ -27,10 +27,15 @@ await page.evaluate(`(async () => {
 const open = `inspect.open('${panel}', [], 'stage')`;
 // The first visit leads on to the mall.
 print('first opening with the mall, ms of script', await script(game, open, 'ClothMallPanel'));
-for (const closing of ['ClothMallPanel', panel]) {
+for (const [closing, behind] of [
+  ['ClothMallPanel', panel],
+  [panel, 'MenuPanel'],
+] as const) {
+  // Both close in the same place, and a double tap closes only one.
+  await page.waitForTimeout(500);
   const { x, y } = await page.evaluate<{ x: number; y: number }>(`inspect.find('${closing}/btn_close')`);
   await page.mouse.click(x + 15, y + 15);
-  await page.waitForTimeout(1500);
+  await page.waitForFunction(`!inspect.find('${closing}') && inspect.stands('${behind}')`);
 }
 print('opening, ms of script', await script(game, open, panel));
 print('a tab of 55, ms of script', await script(game, `(${tapAndWait(`${panel}/list_btn:3`)})`, panel));

@@ -1,7 +1,7 @@
 import type { AddressInfo } from 'node:net';
 import type { Browser, Page } from 'playwright-core';
 import { build, preview } from 'vite';
-import { launchBrowser } from '../../browser';
+import { launchBrowser, putNoticesAway } from '../../browser';
 
 /* What the benches of the running game's screens share. */
 
@@ -80,17 +80,7 @@ export const printer =
   (name: string, value: number): void =>
     console.log(JSON.stringify({ bench, name, value: Number(value.toFixed(1)) }));
 
-/** Waits for the main screen with all that it loads, and puts the notice board away, which greets a player. */
-async function arrive(page: Page): Promise<void> {
-  await page.waitForSelector('canvas[data-panel="MenuPanel"]');
-  await page.waitForTimeout(2500);
-  const notices = await page.evaluate<{ x: number; y: number } | null>("inspect.find('NoticePanel/comp_node/btn_close')");
-  if (notices) await page.mouse.click(notices.x + 15, notices.y + 15);
-  await page.waitForTimeout(1000);
-  await page.waitForFunction(() => inspect.stands('MenuPanel'));
-}
-
-/** The built game on its main screen. */
+/** The built game on its main screen, as somebody sees it who has been here for a while. */
 export async function openGame(outDir: string): Promise<OpenGame> {
   await build({ mode: 'test', logLevel: 'error', build: { outDir, emptyOutDir: true } });
   const server = await preview({ logLevel: 'error', build: { outDir }, preview: { port: 0, host: '127.0.0.1' } });
@@ -99,7 +89,7 @@ export async function openGame(outDir: string): Promise<OpenGame> {
   const page = await (await browser.newContext({ viewport: { width: 413, height: 734 } })).newPage();
   await page.addInitScript('console.log = () => {}');
   await page.goto(`http://127.0.0.1:${port}/`);
-  await arrive(page);
+  await comeBack(page);
   return {
     browser,
     page,
@@ -110,27 +100,20 @@ export async function openGame(outDir: string): Promise<OpenGame> {
   };
 }
 
-/** Starts the game again as somebody who has been here for a while. */
-export async function settle({ page }: OpenGame): Promise<void> {
-  await page.evaluate('inspect.settle()');
-  await page.waitForTimeout(200);
-  await page.reload();
-  await arrive(page);
-}
-
-/**
- * The development build's first start belongs to a new player, whose story and lessons would play. This one has seen them, and is greeted
- * by what goes on in these days.
- */
+/** Starts the game again as somebody who has been here for a while. A new player's story and lessons would play. */
 export async function comeBack(page: Page): Promise<void> {
-  const mainScreen = 'canvas[data-panel="MenuPanel"]';
-  await page.waitForSelector(mainScreen, { timeout: 120_000 });
-  await page.waitForFunction(() => globalThis.inspect);
+  await arrive(page);
   await page.evaluate(() => globalThis.inspect.settle());
   await page.waitForTimeout(1000);
   await page.reload();
-  await page.waitForSelector(mainScreen, { timeout: 120_000 });
-  await page.waitForFunction(() => globalThis.inspect?.stands('NoticePanel'), undefined, { timeout: 20_000 }).catch(() => {});
+  await arrive(page);
+  await putNoticesAway(page);
+  await page.waitForFunction(() => globalThis.inspect.stands('MenuPanel'));
+}
+
+async function arrive(page: Page): Promise<void> {
+  await page.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: 120_000 });
+  await page.waitForFunction(() => globalThis.inspect);
 }
 
 /** Scrolls a list down and up again; answers the milliseconds of script that a frame takes of the processor. */
