@@ -34,6 +34,8 @@ export class Input {
   readonly touches: Touch[] = [];
   /** While off, a second finger is not noticed. */
   multiTouch = true;
+  /** Where and when the latest finger came. */
+  lastPress = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
   private lastEnd = Number.NEGATIVE_INFINITY;
 
   /** Milliseconds since the last finger went. */
@@ -45,6 +47,7 @@ export class Input {
     if (this.find(id) || (!this.multiTouch && this.touches.length)) return;
     const touch: Touch = { id, x, y, pause: this.pause };
     this.touches.push(touch);
+    this.lastPress = { x, y, at: clock.now };
     this.events.emit('press', touch);
   }
 
