@@ -118,7 +118,19 @@ interface News {
   readonly isHarmless: boolean;
 }
 
-/** Turns what fingers do on the stage into events of the objects that they touch. */
+/**
+ * Turns what fingers do on the stage into events of the objects that they touch. Nobody shall tap what they have not seen, so whoever puts
+ * something under a finger tells of it:
+ *
+ * | call | for | which hears no tap for | and none of a series |
+ * |---|---|---|---|
+ * | `endTap` | what a tap uncovers | `doubleTap`, near that tap | |
+ * | `keepFromDoubleTap` | a window that was asked for and sells nothing | `doubleTap` | in the place of the last tap |
+ * | `keepFromTap` | all else that comes or changes | `look`, or `surprise` after a rest | until `overlooked` has passed too |
+ * | `spendTap` | what has just been tapped, and would pay again | the same | the same |
+ *
+ * What leads out of a window always answers after `doubleTap`. Whoever takes money or gems asks `isHurried`.
+ */
 export class TouchManager {
   private readonly fingers = new Map<number, Finger>();
   private lastTap: Tap | undefined;
