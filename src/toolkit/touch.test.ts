@@ -178,12 +178,16 @@ test.each([
   expect(heard([190, 190])).toHaveLength(times);
 });
 
-test('only a finger that has rested means to pay', () => {
+test('only a finger that has rested means to pay, and one that comes from elsewhere has rested sooner', () => {
   load({ Window: component([area('button')]) });
   show('Window');
   const hurried: boolean[] = [];
-  heard([1000, 190, 190, 400], () => hurried.push(root.touches.isHurried));
-  expect(hurried).toEqual([false, true, true, false]);
+  heard([1000, 190, 350, 400], () => hurried.push(root.touches.isHurried));
+  clock.run(1000);
+  tap(500, 25);
+  clock.run(350);
+  tap(50, 25);
+  expect(hurried).toEqual([false, true, true, false, false]);
 });
 
 test('a finger that was there before does not tap what has come', () => {
