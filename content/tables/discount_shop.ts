@@ -5,9 +5,8 @@ export const discountShopTable = table<SaleStoreRow>('config/salestore', {
   1: {
     id: 1,
     minlv: 5,
-    // About every second day for who plays often.
-    probability: 3,
-    detaskprobability: 4,
+    probability: 8,
+    detaskprobability: 10,
     logincd: 300,
     duration: 300,
     cooldown: 300,

@@ -70,8 +70,8 @@ describe('the goods', () => {
 
 describe('the shop', () => {
   it.each([
-    ['with luck', 5, 3, 0, true],
-    ['not without', 5, 4, 0, false],
+    ['with luck', 5, 8, 0, true],
+    ['not without', 5, 9, 0, false],
     ['not for beginners', 4, 0, 0, false],
     ['not soon after the start', 5, 0, 1, false],
   ])('opens after an order %s', (_when, level, drawn, wait, opens) => {
