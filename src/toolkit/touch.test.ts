@@ -147,11 +147,11 @@ function heard(pauses: readonly number[], on: (name: string) => void = () => {})
 }
 
 test.each([
-  ['soon', [0, 100, 500], 0],
-  ['when it has been seen', [700], 1],
+  ['soon', [0, 100, 200], 0],
+  ['when it has been seen', [400], 1],
   ['soon, and again', [300, 400], 1],
-  ['on and on', [200, 200, 200, 200, 200], 0],
-  ['on and on, for longer than anybody overlooks it', [200, 200, 200, 200, 200, 200, 200], 2],
+  ['on and on', [200, 200, 200, 200], 0],
+  ['on and on, for longer than anybody overlooks it', [200, 200, 200, 200, 200, 200], 2],
   ['on and on, and then after a pause', [200, 200, 200, 400, 100], 2],
 ])('of a window that was asked for is heard who taps %s', (_when, pauses, times) => {
   load({ Window: component([area('button')]) });
@@ -164,7 +164,7 @@ test('a window that comes up by itself is looked at longer', () => {
   load({ Window: component([area('button')]) });
   clock.run(1100);
   root.touches.keepFromTap(show('Window'));
-  expect(heard([900, 500])).toHaveLength(1);
+  expect(heard([500, 500])).toHaveLength(1);
 });
 
 test.each([
@@ -188,6 +188,15 @@ test('only a finger that has rested means to pay, and one that comes from elsewh
   clock.run(350);
   tap(50, 25);
   expect(hurried).toEqual([false, true, true, false, false]);
+});
+
+test('a price is looked at longer than other buttons', () => {
+  load({ Window: component([area('button')]) });
+  tap(500, 500);
+  root.touches.keepFromTap(show('Window'));
+  const hurried: boolean[] = [];
+  heard([500, 500], () => hurried.push(root.touches.isHurried));
+  expect(hurried).toEqual([true, false]);
 });
 
 test('a finger that was there before does not tap what has come', () => {

@@ -69,7 +69,7 @@ class Finger {
   /** What it is over now. */
   over: readonly UIObject[] = [];
   claimed = false;
-  /** Its tap is one of a series. */
+  /** Its tap is one of a series, or on what has only just come. */
   isHurried = false;
 
   constructor(
@@ -92,8 +92,8 @@ class Finger {
 
 /** How soon and how near the second half of a double tap follows, however slowly the game runs. */
 const [doubleTap, doubleTapReach] = [250, 40];
-/** Milliseconds in which a player sees what a tap has asked for, and what comes up by itself. */
-const [look, surprise] = [650, 1000];
+/** Milliseconds in which a player sees what a tap has asked for, and what comes up by itself; a price wants more of a look. */
+const [look, surprise, lookAtPrice] = [350, 600, 400];
 /** For so long a finger rests that has seen it, and longer where it has tapped last. */
 const [rest, restInPlace] = [300, 400];
 /** For so long after that time a finger that taps on and on may have overlooked it. */
@@ -129,7 +129,8 @@ interface News {
  * | `keepFromTap` | all else that comes or changes | `look`, or `surprise` after a rest | until `overlooked` has passed too |
  * | `spendTap` | what has just been tapped, and would pay again | the same | the same |
  *
- * What leads out of a window always answers after `doubleTap`. Whoever takes money or gems asks `isHurried`.
+ * What leads out of a window always answers after `doubleTap`. Whoever takes money or gems asks `isHurried`: a price wants to be looked at
+ * for `lookAtPrice` longer.
  */
 export class TouchManager {
   private readonly fingers = new Map<number, Finger>();
@@ -174,7 +175,7 @@ export class TouchManager {
     this.news.set(window, { since: clock.now, wait: doubleTap, isHarmless: true });
   }
 
-  /** Whether the tap that is being told is one of a series. Who taps on and on doesn't mean to pay. */
+  /** Whether the tap that is being told is one of a series, or came before a price was looked at. Such a tap doesn't mean to pay. */
   get isHurried(): boolean {
     return this.lastTap?.isBeingTold === true && this.lastTap.isHurried;
   }
@@ -187,6 +188,11 @@ export class TouchManager {
       const news = this.news.get(it);
       return !news || clock.now - news.since >= (leadsOut ? Math.min(news.wait, doubleTap) : news.wait);
     });
+  }
+
+  private isFresh(object: UIObject): boolean {
+    const news = this.news.get(object);
+    return news !== undefined && !news.isHarmless && clock.now - news.since < news.wait + lookAtPrice;
   }
 
   private isSecondHalf(pressed: Touch): boolean {
@@ -225,10 +231,11 @@ export class TouchManager {
     const { id, x, y } = pressed;
     const target = this.objectAt(x, y);
     const path = pathOf(target);
+    const isFresh = path.some((it) => this.isFresh(it));
     if (!this.isMeant(pressed, path)) return;
     const finger = new Finger(x, y);
     this.fingers.set(id, finger);
-    finger.isHurried = this.isOneOfMany(pressed);
+    finger.isHurried = isFresh || this.isOneOfMany(pressed);
     finger.pressed = path;
     finger.over = finger.pressed;
     const touch = new UITouch('press', target, x, y, finger);
