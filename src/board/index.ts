@@ -10,7 +10,6 @@ export { dropItem } from './dropping';
 export { checkFillerCrossOver, checkFillItemComplete, resetFillItem } from './fill_items';
 export { type BagData, BoardType, type GridDataArgs, LockType, UnlockState } from './grid_data';
 export { bubblePriceOf, openBubble, speedUp, speedUpForVideo, startUnlocking } from './hurrying';
-export { findWaysToRoom } from './making_room';
 export { type DropResult, refusalOfBag } from './model/drop_rules';
 export { EnumSellRecord, PlacedFor } from './reasons';
 export { type BoardReports, boardReports } from './reports';

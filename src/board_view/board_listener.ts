@@ -3,7 +3,6 @@ import {
   boardReports,
   ComposeManager,
   ComposeTimerManager,
-  findWaysToRoom,
   type GridDataArgs,
   EnumSellRecord as Left,
   PlacedFor,
@@ -22,10 +21,6 @@ import { gridViews } from './grid_views';
 import { EnumItemTween as Tween } from './item_tweens';
 
 type Reactions = { [Report in keyof BoardReports]?: (...details: BoardReports[Report]) => void };
-
-const boardIsFull = 'lang_tips9';
-/** So many things offer themselves for sale at once. */
-const offers = 4;
 
 /** These come out of another cell. */
 const thrown: ReadonlySet<PlacedFor> = new Set([PlacedFor.tap, PlacedFor.drop, PlacedFor.bonus, PlacedFor.bubble, PlacedFor.half]);
@@ -55,18 +50,6 @@ const targetTweens: Readonly<Record<number, Tween>> = {
 
 const viewOf = (cell: Parameters<typeof gridViews.getCompByData>[0]): GridComp | undefined => gridViews.getCompByData(cell);
 
-/** Marks what can be merged, or else what can best be spared, until something has gone. */
-function showWaysToRoom(): void {
-  endOffers();
-  const { toMerge, toSell } = findWaysToRoom();
-  if (toMerge.length) for (const cell of toMerge) viewOf(cell)?.offerRoom('merge');
-  else for (const cell of toSell.slice(0, offers)) viewOf(cell)?.offerRoom('sale');
-}
-
-function endOffers(): void {
-  for (const view of gridViews.gridItem) view.endOffer();
-}
-
 /** Shows on the open board what its model tells. */
 export class BoardListener {
   private readonly reactions: Reactions = {
@@ -82,7 +65,6 @@ export class BoardListener {
       if (reason === PlacedFor.remains) view.m_com_item.m_ts_smallToBig.play();
     },
     removed: (cell, _item, reason) => {
-      endOffers();
       const view = viewOf(cell);
       if (!view) return;
       this.layer.dragging.lose(view);
@@ -95,7 +77,6 @@ export class BoardListener {
       if (usedUp.has(reason)) view.playAnimations(Tween.destoryTween);
       gridViews.updatePropDetails(cell);
     },
-    merged: endOffers,
     turned: (cell) => viewOf(cell)?.setData(cell),
     swapped: (moved, other) => {
       const views = gridViews.gridItem.filter((view) => view.gridData === moved || view.gridData === other);
@@ -146,10 +127,7 @@ export class BoardListener {
     wanted: () => {
       for (const view of gridViews.gridItem) view.showWanted();
     },
-    told: (text, values, refused) => {
-      TipsManager.ins.showBuoyancyTips(text, values, refused);
-      if (text === boardIsFull) showWaysToRoom();
-    },
+    told: (text, values, refused) => TipsManager.ins.showBuoyancyTips(text, values, refused),
   };
 
   private readonly events: readonly (readonly [event: string, reaction: Listener])[];

@@ -2,7 +2,7 @@ import '../engine/node';
 
 import type { UI_CompTime } from '@views/Compose';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { ComposeManager, EnumSellRecord, LockType, UnlockState } from '../board';
+import { ComposeManager, EnumSellRecord, UnlockState } from '../board';
 import { begin, noon, setTime } from '../board/fixture';
 import { EnumItemId } from '../core/enums';
 import { EventManager, TimeEventManager } from '../core/event_manager';
@@ -182,30 +182,6 @@ test('quick taps never reach a button that spends and has just come under the fi
   pass(1200);
   tap(bar.m_btn_addSpeed);
   expect(held(EnumItemId.Diamond)).toBeLessThan(gems);
-});
-
-test('a full board shows what can be merged, or else what can be sold, until something has gone', () => {
-  const waving = () => gridViews.gridItem.filter((view) => view.m_ctrl_showCrossOver.selectedIndex).map(({ gridData }) => gridData.itemID);
-  const full = (goods: string) => `${goods}\n${'109701 109702 109701 109702 109701 109702 109701\n'.repeat(8)}`;
-  for (const [goods, expected] of [
-    ['200105 200501 200501 200502 200503 200504 200505', [200501, 200501]],
-    ['200105 200502 200503 200504 200505 200506 200507', [200502, 200503, 200504, 200505]],
-  ] as const) {
-    for (const cell of draw(full(goods)).slice(7)) cell.lockType = LockType.box;
-    const bar = openBoard().m_comp_itemDetails;
-    tap([0, 0]);
-    tap([0, 0]);
-    expect(waving()).toEqual(expected);
-    pass(60_000);
-    expect(waving()).toEqual(expected);
-    if (expected.length === 2) drag([0, 1], [0, 2]);
-    else tap([0, 1]);
-    expect(waving()).toEqual(expected);
-    if (expected.length === 2) drop();
-    else tap(bar.m_btn_sell);
-    expect(waving()).toEqual([]);
-    closeBoard();
-  }
 });
 
 test('the bag opens only for what it takes', () => {

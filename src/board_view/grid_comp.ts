@@ -30,7 +30,6 @@ const boxAt = ({ row, val }: Cell): string => boxes[Math.floor(Math.abs(Math.sin
 const firstFill = 0.01;
 const dimmed = 0.2;
 const [charger, chargedItem] = [1, 2];
-const waves = 5;
 
 /** One field of the board. It shows a cell, goes where its cell goes, and changes nothing in it. */
 export class GridComp extends UI_GridComp {
@@ -39,8 +38,6 @@ export class GridComp extends UI_GridComp {
   /** The picture of what was here before. */
   private gone = '';
   private isOver = false;
-  /** On a full board: how it could make room. */
-  private wayToRoom: 'merge' | 'sale' | undefined;
   private boo_showMergeTips = false;
 
   override init(): void {
@@ -230,7 +227,6 @@ export class GridComp extends UI_GridComp {
   /** The item dragged over it could go in: again and again while the finger stays. */
   playOver(item: number): void {
     this.isOver = true;
-    this.m_loader_coin.visible = false;
     this.m_ctrl_showCrossOver.selectedIndex = 1;
     this.m_ts_crossOver.play(1, 0, () => {
       const { itemID, subExtraData } = this.gridData;
@@ -242,7 +238,7 @@ export class GridComp extends UI_GridComp {
     if (!this.isOver) return;
     this.isOver = false;
     this.m_ts_crossOver.stop(false);
-    this.showWayToRoom();
+    this.m_ctrl_showCrossOver.selectedIndex = 0;
     this.m_ts_crossOverStop.play();
   }
 
@@ -260,25 +256,6 @@ export class GridComp extends UI_GridComp {
   playLeaving(way: Transition): void {
     this.m_loader_gone.url = this.gone;
     way.play();
-  }
-
-  /** It waves, and stays marked. */
-  offerRoom(way: 'merge' | 'sale'): void {
-    this.wayToRoom = way;
-    this.showWayToRoom();
-    this.m_ts_crossOver.play(waves);
-  }
-
-  endOffer(): void {
-    if (!this.wayToRoom) return;
-    this.wayToRoom = undefined;
-    this.m_ts_crossOver.stop();
-    this.showWayToRoom();
-  }
-
-  private showWayToRoom(): void {
-    this.m_loader_coin.visible = this.wayToRoom === 'sale';
-    this.m_ctrl_showCrossOver.selectedIndex = this.wayToRoom ? 1 : 0;
   }
 
   // Special items
@@ -358,7 +335,6 @@ export class GridComp extends UI_GridComp {
 
   override clearData(): void {
     this.hideMergeTips();
-    this.endOffer();
     this.stopOver();
     this.delSelect();
     this.resetShowTime2();

@@ -1,5 +1,7 @@
 import '../../src/engine/node';
-import { ComposeManager, dropItem, findWaysToRoom, LockType, speedUp, tapItem, UnlockState } from '../../src/board';
+import { ComposeManager, dropItem, LockType, SpecialItemManager, speedUp, tapItem, UnlockState } from '../../src/board';
+import { EnumSpecialItemType as Special } from '../../src/core/enums';
+import { ItemManager } from '../../src/items';
 import { beginBox, collect, placeGift } from './crafting';
 import { Game } from './game';
 import { mendTheHouse, serve } from './helping';
@@ -37,10 +39,20 @@ export class CarelessPlayer {
 }
 
 function mergeAny(): number | undefined {
-  const { toMerge } = findWaysToRoom();
-  const source = anyOf(toMerge.filter(({ lockType }) => lockType === LockType.free));
-  const target = anyOf(toMerge.filter((cell) => cell.itemID === source?.itemID && !ComposeManager.inst.checkSameItem(cell, source)));
+  const parts = ComposeManager.inst.cellsWhere(canMerge);
+  const isTarget = (cell: Cell, source: Cell | undefined): boolean =>
+    cell.itemID === source?.itemID && !ComposeManager.inst.checkSameItem(cell, source);
+  const source = anyOf(parts.filter((cell) => cell.lockType === LockType.free && parts.some((other) => isTarget(other, cell))));
+  const target = anyOf(parts.filter((cell) => isTarget(cell, source)));
   return source && target && dropItem(source, target)?.[0] === 'compose' ? pace.merge : undefined;
+}
+
+/** A charger that runs doesn't, and a box that is being opened would be closed again. */
+function canMerge(cell: Readonly<Cell>): boolean {
+  const { itemID, lockType, unlockExtraData: box } = cell;
+  if (itemID === undefined || (lockType !== LockType.free && lockType !== LockType.cobweb)) return false;
+  if (SpecialItemManager.ins.checkChargerOn(cell) || (box && box.unlockState !== UnlockState.locked)) return false;
+  return ItemManager.inst.getItemByID(itemID)?.nextID !== undefined || SpecialItemManager.ins.getType(itemID) === Special.BonusFreeTime;
 }
 
 function tapAny(): number | undefined {

@@ -221,7 +221,6 @@ export const GridComp = component(
     // Behind the item, which is there from the first moment.
     loader('loader_burst', whole, undefined, { hidden: true }),
     use('com_item', 'com_item', [0, 0]),
-    loader('loader_coin', [68, 66, 40, 40], icons.gold, { hidden: true }),
     loader('loader_gone', [8, 6, 92, 92], undefined, { hidden: true, pivot: [0.5, 0.5] }),
     when('ctrl_specialEffects', 'scissors', loader('comp_scissors', whole, 'ComponentScissors')),
     when('ctrl_specialEffects', 'increase', loader('comp_addTran', whole, 'GirdAddTranComp')),
