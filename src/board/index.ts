@@ -10,7 +10,7 @@ export { dropItem } from './dropping';
 export { checkFillerCrossOver, checkFillItemComplete, resetFillItem } from './fill_items';
 export { type BagData, BoardType, type GridDataArgs, LockType, UnlockState } from './grid_data';
 export { bubblePriceOf, openBubble, speedUp, speedUpForVideo, startUnlocking } from './hurrying';
-export { type DropResult, refusalOfBag } from './model/drop_rules';
+export type { DropResult } from './model/drop_rules';
 export { EnumSellRecord, PlacedFor } from './reasons';
 export { type BoardReports, boardReports } from './reports';
 export { salePriceOf, sellItem, sellTagged, taggedPriceOf, undoSale } from './selling';

@@ -104,7 +104,7 @@ export class composeListComp extends UI_composeListComp {
     });
   }
 
-  /** The bag grows while something that could go in hangs over it. */
+  /** The bag grows while something hangs over it. */
   openBag(open: boolean): void {
     if (this.bagIsOpen === open) return;
     this.bagIsOpen = open;

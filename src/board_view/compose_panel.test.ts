@@ -184,20 +184,21 @@ test('quick taps never reach a button that spends and has just come under the fi
   expect(held(EnumItemId.Diamond)).toBeLessThan(gems);
 });
 
-test('the bag opens only for what it takes', () => {
-  draw('100000 200501 200501');
-  openBoard();
-  const openness = () => gridViews.getBagItem()!.m_com_item.scaleX;
-  const hang = (): number => {
-    drag([0, 1], [0, 0]);
-    pass(400);
-    return openness();
-  };
-  expect(hang()).toBe(1.5);
-  input.cancelAll();
-  pass(400);
+test('the bag grows below all that is dragged onto it, also when it is full, but not below a box that is being opened', () => {
+  const [, box] = draw('100000 100501 200501');
   const isFull = vi.spyOn(BagManager.inst, 'getBagFull').mockReturnValue(true);
-  expect(hang()).toBe(1);
+  openBoard();
+  const growth = (column: number): number => {
+    drag([0, column], [0, 0]);
+    pass(400);
+    const { scaleX } = gridViews.getBagItem()!.m_com_item;
+    input.cancelAll();
+    pass(400);
+    return scaleX;
+  };
+  const sizes = [growth(2), growth(1)];
+  box!.unlockExtraData!.unlockState = UnlockState.unlocking;
+  expect([...sizes, growth(1)]).toEqual([1.5, 1.5, 1]);
   isFull.mockRestore();
 });
 

@@ -6,8 +6,8 @@ import {
   type GridDataArgs,
   GridItemManager,
   LockType,
-  refusalOfBag,
   SpecialItemManager,
+  UnlockState,
 } from '../board';
 import { hourglass } from '../board/item_ids';
 import { EnumParticularItem } from '../core/enums';
@@ -156,7 +156,8 @@ export class Dragging {
     this.over?.stopAnimations(EnumItemTween.crossOverTween);
     this.over = under;
     const item = view.gridData.itemID!;
-    this.layer.openBag(under !== view && under?.gridData.itemID === EnumParticularItem.bag && !refusalOfBag(view.gridData));
+    const isOpening = view.gridData.unlockExtraData?.unlockState === UnlockState.unlocking;
+    this.layer.openBag(under !== view && under?.gridData.itemID === EnumParticularItem.bag && !isOpening);
     if (under && under !== view && isPartner(view.gridData, under.gridData)) under.playAnimations(EnumItemTween.crossOverTween, item);
   }
 

@@ -126,7 +126,7 @@ function putIntoBag(source: Cell, target: Cell): DropResult {
 }
 
 /** Why an item can't go into the bag now, as the id of a text. */
-export function refusalOfBag(source: Readonly<Cell>): string | undefined {
+function refusalOfBag(source: Readonly<Cell>): string | undefined {
   if (getUnlockState(source) === UnlockState.unlocking) return 'lang_tips6';
   if (isBubble(source)) return 'lang_tips7';
   if (source.itemID === EnumParticularItem.limitStore) return 'lang_tips24';
