@@ -13,6 +13,7 @@ import type { Place } from '../board/grid_data';
 import { EnumParticularItem } from '../core/enums';
 import { features } from '../core/features';
 import { formatMilliseconds1 } from '../core/format';
+import { random } from '../core/random';
 import { tweens } from '../engine/clock';
 import { ItemManager } from '../items';
 import type { Transition, UIObject } from '../toolkit';
@@ -24,9 +25,6 @@ import { EnumItemTween, itemTweens, loop } from './item_tweens';
 type Cell = GridDataArgs;
 
 const boxes = ['ui://Compose/box4', 'ui://Compose/box5', 'ui://Compose/box6'];
-
-/** Whoever comes back finds the boxes as they were. */
-const boxAt = ({ row, val }: Cell): string => boxes[Math.floor(Math.abs(Math.sin(row * 12.9 + val * 78.2) * 4375) % boxes.length)]!;
 const firstFill = 0.01;
 const dimmed = 0.2;
 const [charger, chargedItem] = [1, 2];
@@ -49,6 +47,7 @@ export class GridComp extends UI_GridComp {
     this.gridData = cell;
     this.resetItemScale();
     this.showItem();
+    if (ComposeManager.inst.isBox(cell)) this.m_com_item.m_comp_box.m_loader_box.url = boxes[random(0, boxes.length)]!;
     this.refresh();
   }
 
@@ -93,7 +92,6 @@ export class GridComp extends UI_GridComp {
     this.gone = picture.url;
     if (data) void picture.setUrl(data.url2);
     else picture.url = '';
-    if (ComposeManager.inst.isBox(this.gridData)) this.m_com_item.m_comp_box.m_loader_box.url = boxAt(this.gridData);
   }
 
   /** Of the item that it shows. */
