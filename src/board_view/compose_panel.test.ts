@@ -64,6 +64,19 @@ test('a charger shows how long it runs, and is seen to go in the end', () => {
   expect([drawing(1, 1), gridViews.gridItem[0]!.m_ts_destory.playing]).toEqual(['-', true]);
 });
 
+test('a bubble has no button on its field while a charger runs beside it', () => {
+  draw('109701 200301.bubble');
+  openBoard();
+  const hasButton = (): boolean => {
+    tap([0, 1]);
+    return gridViews.getSelectComp()!.m_com_item.m_ctrl_showTime2.selectedIndex === 1;
+  };
+  const before = hasButton();
+  tap([0, 0]);
+  tap([0, 0]);
+  expect([before, hasButton()]).toEqual([true, false]);
+});
+
 test('whoever clears the board sells one after another without waiting', () => {
   draw('200501 200503 200505');
   const { m_btn_sell: sell } = openBoard().m_comp_itemDetails;

@@ -55,11 +55,12 @@ export class FieldButton {
 
   private price(): number | undefined {
     const { gridData: cell, m_com_item: item } = this.view;
-    if (cell.lockType === LockType.bubble) return bubblePriceOf(cell);
     const timersOfBoard = ComposeTimerManager.inst;
+    if (timersOfBoard.checkItemInCharging(cell)) return undefined;
+    if (cell.lockType === LockType.bubble) return bubblePriceOf(cell);
     const waits = item.m_ctrl_showTime.selectedIndex === 1 && !ComposeManager.inst.isSpecialItem(cell);
     // Whoever taps it wants what it holds, whatever else it makes meanwhile.
-    if (!waits || cell.recoverExtraData?.capacity || timersOfBoard.checkItemInCharging(cell)) return undefined;
+    if (!waits || cell.recoverExtraData?.capacity) return undefined;
     timersOfBoard.updateItemTime(cell);
     const price = timersOfBoard.getSpeedCost();
     return price < 0 ? undefined : price;
