@@ -39,6 +39,12 @@ export class BagItem extends UI_BagItem {
     this.m_ctrl_isAdd.selectedIndex = kind;
   }
 
+  /** Of the next slot, in gold and in gems. */
+  setCost(gold: number, gems: number): void {
+    this.m_btn_buy.title = gold;
+    this.m_btn_buy2.title = gems;
+  }
+
   playNewAnimation(): void {
     this.m_ts_newOne.play();
   }

@@ -35,11 +35,15 @@ it('sells slots one by one, and only for what the player has', async () => {
   begin({ local_common: { _coinItemNumById: { [gold]: 1000, [gems]: 2 } } });
   const screen = await open();
   const slots = screen.m_comp_list.m_list_items;
-  expect([slots.numItems, screen.m_btn_gold.title, screen.m_btn_gem.title]).toEqual([6, '50', '3']);
+  const next = (): string[] => {
+    const { m_btn_buy, m_btn_buy2 } = slots.getItem<BagItem>(slots.numItems - 1)!;
+    return [m_btn_buy.title, m_btn_buy2.title];
+  };
+  expect([slots.numItems, screen.m_btn_gold.title, screen.m_btn_gem.title, next()]).toEqual([6, '50', '3', ['50', '3']]);
   touch(screen.m_btn_gold);
   touch(screen.m_btn_gold);
   await settle(1100);
-  expect([held(), slots.numItems, screen.m_btn_gold.title]).toEqual([[950, 2], 7, '60']);
+  expect([held(), slots.numItems, screen.m_btn_gold.title, next()]).toEqual([[950, 2], 7, '60', ['60', '3']]);
   touch(screen.m_btn_gem);
   await settle(1100);
   expect([held(), bag.getBagSpace()]).toEqual([[950, 2], 6]);

@@ -130,7 +130,10 @@ export class ComposeBag extends UI_ComposeBag {
     const item = bag.getItemID(bag.getBagItem()[index] ?? {});
     const left = bag.getBagSpace() - index;
     slot.setItemData(item, index);
-    if (left === 0) this.m_addComp = slot;
+    if (left === 0) {
+      this.m_addComp = slot;
+      slot.setCost(forGold.cost(), forGems.cost());
+    }
     slot.isAdd(left === 0 ? SlotKind.next : left <= bag.getPrivilegeSpace() ? SlotKind.privilege : SlotKind.slot);
   }
 
