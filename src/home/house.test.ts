@@ -297,6 +297,21 @@ describe('the camera', () => {
     expect(map.y).toBe(top);
   });
 
+  it('goes with the finger, and rests as soon as that is lifted', async () => {
+    const { m_comp_map: map } = enterHouse();
+    await MapManager.inst.moveCameraToPos(map, 4000, 4000, 0);
+    vi.spyOn(root.touches, 'objectAt').mockReturnValue(map);
+    const { left } = visibleArea(map);
+    input.press(600, 700);
+    for (const x of [500, 400, 300]) {
+      clock.run(16);
+      input.move(x, 700);
+    }
+    input.release();
+    clock.run(1000);
+    expect(visibleArea(map).left - left).toBeCloseTo(300 / map.scaleX);
+  });
+
   it('tells whoever waits that another move has taken its place', async () => {
     const { m_comp_map: map } = enterHouse();
     const first = MapManager.inst.moveCameraToPos(map, 3000, 3000, 1000);

@@ -1,7 +1,6 @@
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
-import { clock } from '../../engine/clock';
 import type { Touch } from '../../engine/input';
 import type { Place, UITouch } from '../../toolkit';
 import { MapManager } from '../map_manager';
@@ -11,9 +10,6 @@ import type { MenuMapComp } from './menu_map_comp';
 const moved = 20;
 /** What a pixel between two fingers and a notch of the wheel add to the scale. */
 const [pinchPace, wheelPace] = [0.001, 1 / 50];
-/** The speed of a throw is that of the last moments. After a while a third of it is left. */
-const [moment, friction] = [90, 300];
-const [slowest, fastest] = [0.03, 4];
 
 type Follower = Parameters<UITouch['follow']>[0];
 
@@ -25,14 +21,11 @@ interface Pinch {
 
 const distanceOf = ([a, b]: readonly Touch[]): number => Math.floor(Math.hypot(a!.x - b!.x, a!.y - b!.y));
 
-/** One finger moves the map and can throw it, two scale it about their middle, and so does the wheel under the mouse. */
+/** One finger moves the map, two scale it about their middle, and so does the wheel under the mouse. */
 export class MapGestures {
   private on = false;
   private start: Place | undefined;
   private pinch: Pinch | undefined;
-  private trail: (Place & { at: number })[] = [];
-  /** Stage pixels a millisecond. */
-  private speed: Place = { x: 0, y: 0 };
 
   constructor(private readonly view: MenuMapComp) {}
 
@@ -47,14 +40,8 @@ export class MapGestures {
     this.on = false;
     this.view.m_comp_map.offCaller(this);
     this.view.offCaller(this);
-    this.rest();
     this.start = undefined;
     this.pinch = undefined;
-  }
-
-  /** The map stands still. */
-  rest(): void {
-    clock.removeMover(this.glide);
   }
 
   // Fingers
@@ -64,22 +51,16 @@ export class MapGestures {
     else if (this.start) this.pan(this.start, touch, follower);
   }
 
-  /** Of two fingers, the one that stays goes on moving the map. */
-  private lift({ touches }: UITouch, lost: boolean): void {
-    const [left] = touches;
-    if (this.pinch && touches.length === 1 && this.on) this.startPan(left!);
-    else if (!touches.length) {
-      if (this.start && !lost) this.throwMap();
-      this.start = undefined;
-    }
+  /** The map stays where the fingers have left it. */
+  private lift({ touches }: UITouch): void {
+    this.start = undefined;
     if (touches.length !== 2) this.pinch = undefined;
   }
 
   private onPress(touch: UITouch): void {
     const { touches } = touch;
-    this.rest();
     MapManager.inst.stopCamera(this.view.m_comp_map);
-    const follower = { move: (next: UITouch) => this.move(next, follower), end: (last: UITouch, lost: boolean) => this.lift(last, lost) };
+    const follower = { move: (next: UITouch) => this.move(next, follower), end: (last: UITouch) => this.lift(last) };
     touch.follow(follower);
     if (touches.length === 1) this.startPan(touches[0]!);
     else if (touches.length === 2) this.startPinch(touches);
@@ -88,7 +69,6 @@ export class MapGestures {
   private startPan({ x, y }: Place): void {
     this.pinch = undefined;
     this.start = { x, y };
-    this.trail = [];
     this.grip(x, y);
   }
 
@@ -99,7 +79,6 @@ export class MapGestures {
       // What lies under the finger was not meant.
       touch.claim(follower);
     }
-    this.trail.push({ x, y, at: clock.now });
     this.view.checkBorder(this.view.globalToLocal(x, y));
   }
 
@@ -117,37 +96,10 @@ export class MapGestures {
     this.view.checkBorder(middle);
   }
 
-  // A throw
-
-  private throwMap(): void {
-    const last = this.trail.at(-1);
-    // A finger that has rested throws nothing.
-    if (!last || last.at < clock.now - Math.max(moment, 2 * clock.delta)) return;
-    const earlier = this.trail.filter(({ at }) => at < last.at);
-    // Where frames are long, a moment has only one of them.
-    const first = earlier.find(({ at }) => at > last.at - moment) ?? earlier.at(-1);
-    if (!first) return;
-    const time = last.at - first.at;
-    const speedOf = (way: number): number => Math.max(-fastest, Math.min(way / time, fastest));
-    this.speed = { x: speedOf(last.x - first.x), y: speedOf(last.y - first.y) };
-    clock.addMover(this.glide);
-  }
-
-  private readonly glide = (milliseconds: number): void => {
-    const { speed, view } = this;
-    const { x, y } = view.m_comp_map;
-    view.checkBorder({ x: x + speed.x * milliseconds, y: y + speed.y * milliseconds });
-    const left = Math.exp(-milliseconds / friction);
-    this.speed = { x: speed.x * left, y: speed.y * left };
-    const stands = view.m_comp_map.x === x && view.m_comp_map.y === y;
-    if (stands || Math.hypot(speed.x, speed.y) < slowest) this.rest();
-  };
-
   // The wheel
 
   private onWheel({ x, y, delta }: UITouch): void {
     if (features.guide?.IsInGuide) return;
-    this.rest();
     this.grip(x, y);
     this.scaleTo(this.view.m_comp_map.scaleX + delta * wheelPace);
     this.view.checkBorder(this.view.globalToLocal(x, y));
