@@ -21,7 +21,7 @@ const none: HomeView = { buttons: false, currency: false, markers: false, reside
 
 const views = {
   /** The camera goes to a task. */
-  way: { ...all, moves: false, picks: false },
+  way: { ...all, buttons: false, moves: false, picks: false },
   /** The camera goes to a piece of furniture. */
   look: { ...none, currency: true },
   /** The player chooses how a piece looks: one that stands there, or one that a task or a reward has brought. */

@@ -28,7 +28,10 @@ export class HomeScreen {
     const { m_comp_map: house } = menu;
     const { m_comp_map_click: marks } = house.m_comp_map;
     this.shown = view;
-    if (view.buttons !== shown.buttons) (view.buttons ? menu.m_showBtn : menu.m_hideBtn).play();
+    if (view.buttons !== shown.buttons) {
+      (view.buttons ? menu.m_hideBtn : menu.m_showBtn).stop(false);
+      (view.buttons ? menu.m_showBtn : menu.m_hideBtn).play();
+    }
     if (view.currency !== shown.currency) PanelManager.ins.currencyBar.setAtHome(view.currency);
     if (view.markers !== shown.markers) view.markers ? marks.updateTaskPop() : marks.delTaskPop();
     if (view.residents !== shown.residents) MapManager.inst.setModelVisible(residents, view.residents);

@@ -2,6 +2,7 @@ import { homeTurns, type Turn } from '../chapters/home_turns';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
+import { WaitTimeWithBlock } from '../core/waiting';
 import { timers } from '../engine/clock';
 import { freeView, type MapClickComp, MapManager } from '../home';
 import { PanelManager } from '../ui/panel_manager';
@@ -48,7 +49,8 @@ export class TaskCamera {
     else {
       const turn = homeTurns.begin('way');
       this.turn = turn;
-      await MapManager.inst.moveCameraToPos(map, x, y, time, true);
+      await WaitTimeWithBlock(this.menu.m_hideBtn.duration, () => turn.isOver);
+      if (!turn.isOver) await MapManager.inst.moveCameraToPos(map, x, y, time, true);
       if (turn.isOver) return;
       turn.end();
     }
