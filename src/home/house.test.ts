@@ -6,6 +6,8 @@ import { MDebug } from '../core/debug';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { pretend } from '../core/features_fixture';
+import { ChapterConfig } from '../core/tables/chapter_config';
+import { rowsOf } from '../core/tables/rows';
 import { clock } from '../engine/clock';
 import { input } from '../engine/input';
 import { stage } from '../engine/stage';
@@ -295,6 +297,25 @@ describe('the camera', () => {
     expect(map.y).toBe(734 - 8100 * 0.8);
     await MapManager.inst.coverBelow(map, 0, 0);
     expect(map.y).toBe(top);
+  });
+
+  it('frees the marker of every task of the story from the buttons', async () => {
+    const { m_comp_map: map } = enterHouse();
+    const places = rowsOf(ChapterConfig.ins.getAllChapterCfg()).flatMap(({ startcood, endcood, tasks }) => [
+      startcood,
+      endcood,
+      ...rowsOf(tasks).map(({ position }) => position),
+    ]);
+    const covered: unknown[] = [];
+    for (const place of places) {
+      const [x, y] = place.map(Number) as [number, number];
+      await MapManager.inst.moveCameraToPos(map, x, y, 0);
+      const { left, top, right, bottom } = visibleArea(map);
+      const [aside, above, below] = [126, 200, 344].map((buttons) => buttons / map.scaleX) as [number, number, number];
+      const isFree = x - 88 > left + aside && x + 88 < right - aside && y - 142 > top + above && y < bottom - below;
+      if (!isFree) covered.push(place);
+    }
+    expect(covered).toEqual([]);
   });
 
   it('goes with the finger, and rests as soon as that is lifted', async () => {

@@ -7,7 +7,6 @@ export { MapBuildingComp } from './layers/map_building_comp';
 export { MapClickComp } from './layers/map_click_comp';
 export { MapConfig, type SlotRow } from './map_config';
 export { type ScriptAction, ScriptMainConfig } from './script_config';
-export { freeView } from './view/free_view';
 export { MapType } from './view/map_camera';
 export { MenuMapComp } from './view/menu_map_comp';
 export { MapManager };

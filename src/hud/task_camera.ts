@@ -4,7 +4,7 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { WaitTimeWithBlock } from '../core/waiting';
 import { timers } from '../engine/clock';
-import { freeView, type MapClickComp, MapManager } from '../home';
+import { type MapClickComp, MapManager } from '../home';
 import { PanelManager } from '../ui/panel_manager';
 import type { MenuPanel } from './menu_panel';
 
@@ -44,7 +44,7 @@ export class TaskCamera {
     const marker = this.clickLayer.getTaskPopObj(task);
     if (!marker || !homeTurns.isFree) return;
     const { m_comp_map: map } = this.menu.m_comp_map;
-    const { x, y } = freeView([marker, ...this.clickLayer.markers], map.scaleX);
+    const { x, y } = marker;
     if (time === 0) await MapManager.inst.moveCameraToPos(map, x, y, 0);
     else {
       const turn = homeTurns.begin('way');

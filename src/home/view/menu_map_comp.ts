@@ -9,7 +9,6 @@ import { type Place, root, type UITouch } from '../../toolkit';
 import { cellsOf, partOf, visibleArea } from '../layers/map_view_area';
 import type { SlotRow } from '../map_config';
 import { MapManager } from '../map_manager';
-import { freeView } from './free_view';
 import { MapType } from './map_camera';
 import { MapGestures } from './map_gestures';
 
@@ -86,15 +85,9 @@ export class MenuMapComp extends UI_MenuMapComp {
   /** The player begins where something waits to be done. */
   private lookWhereToGoOn(): void {
     const { ins: chapters } = ChapterManager;
-    const open = chapters.record.taskOpenIdArr
-      .map((id) => chapters.getNowChapterTaskById(id)?.position)
-      .filter((place) => place !== undefined);
-    const places = open.length ? open : [chapters.chapterCfg.endcood];
-    const { x, y } = freeView(
-      places.map(([x, y]) => ({ x: Number(x), y: Number(y) })),
-      firstScale,
-    );
-    void this.map.moveCameraToPos(this.m_comp_map, x, y, 0);
+    const open = chapters.record.taskOpenIdArr.flatMap((id) => chapters.getNowChapterTaskById(id) ?? []);
+    const [x, y] = open[0]?.position ?? chapters.chapterCfg.endcood;
+    void this.map.moveCameraToPos(this.m_comp_map, Number(x), Number(y), 0);
   }
 
   // Choosing furniture
