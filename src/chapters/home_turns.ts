@@ -27,7 +27,9 @@ const views = {
   /** The player chooses how a piece looks: one that stands there, or one that a task or a reward has brought. */
   choice: { ...all, buttons: false, markers: false, residents: false },
   newPiece: { ...none, currency: true },
-  preview: { ...none, moves: true },
+  /** The player sees a piece in its place, which may come later. First the camera goes there. */
+  glance: { ...none, residents: true },
+  preview: { ...none, residents: true, moves: true },
   /** Something is told, or changes by itself. */
   scene: none,
   /** All of it is over, and the buttons come in a moment. */

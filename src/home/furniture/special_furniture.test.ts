@@ -54,6 +54,16 @@ it('"Cancel" leaves the house as it was, and brings back the screens that gave w
   expect(told).toEqual(inFront.map((screen) => `${screen} closed`));
 });
 
+it('whoever lives in the house stays there while a piece is only looked at', async () => {
+  const hidden = vi.spyOn(MapManager.inst, 'setModelVisible');
+  await MapManager.inst.priviewFurniture(prize().id);
+  await pass(10);
+  const isLookedAt = house().m_group_review.visible;
+  house().m_btn_cancel_review.fire('click');
+  await pass(3);
+  expect([isLookedAt, house().m_group_review.visible, hidden.mock.calls]).toEqual([true, false, []]);
+});
+
 it('the screen of a festival that is over stays away, and what waits for it goes on', async () => {
   pretend({ coinEvent: { getEventTag: () => '', openEventPanel: () => {} } });
   open('CoinEventPanel');

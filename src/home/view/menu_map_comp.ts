@@ -139,7 +139,7 @@ export class MenuMapComp extends UI_MenuMapComp {
   /** Goes there. Nothing when the camera has been sent elsewhere. */
   private async lookAt(slot: SlotRow, occasion: Occasion): Promise<Turn | undefined> {
     const { id, ui_name, grid, gridArr, coordinate } = slot;
-    const way = homeTurns.begin('look');
+    const way = homeTurns.begin(occasion === 'preview' ? 'glance' : 'look');
     this.leave();
     this.turn = way;
     MapManager.curSelectFurniture[ui_name] = [this.map.getChangeUI(this.map.curMapID, ui_name), ui_name, grid, gridArr, id];
