@@ -1,10 +1,14 @@
 import '../engine/node';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { subResUrls } from '../core/config_base';
+import { pretend } from '../core/features_fixture';
 import { loader } from '../engine/loader';
 import { begin, play, setTime } from '../items/fixture';
+import { Button } from '../toolkit';
+import { PanelManager } from '../ui/panel_manager';
 import { CoinManager } from './coin_manager';
 import { windowAt } from './festival_window';
+import { MenuEventBtnData } from './menu_event_btn_data';
 
 for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
 await loader.load(subResUrls);
@@ -72,4 +76,17 @@ it('tells its end to who waits for it, once', () => {
   expect([coin.getCd(), coin.unlockAndInTime]).toEqual([1000, true]);
   play(1);
   expect([coin.getCd(), coin.unlockAndInTime, coin.inCoinEvent()]).toEqual([0, false, true]);
+});
+
+it('opens from its button, with an ad as long as it runs', () => {
+  const [playInterstitialAd, open] = [vi.fn(), vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation(() => {})];
+  pretend({ sdk: { playInterstitialAd } });
+  const button = new Button();
+  new MenuEventBtnData(button).setData(coin.getEventTag());
+  button.fire('click');
+  setTime(at('2027-01-04T00:00'));
+  coin.getCd();
+  button.fire('click');
+  expect([playInterstitialAd.mock.calls, open.mock.calls.map(([, id]) => id)]).toEqual([[[8]], ['CoinEventPanel', 'CoinEventPanel']]);
+  pretend({ sdk: undefined });
 });

@@ -62,6 +62,8 @@ export function getEventEndTimeByEnumId(id: string): number | undefined {
 }
 
 function openEventUIByEnumId(id: string): void {
+  const { inst: festivals } = CoinManager;
   if (id === EnumMenuEventBtn.bpass) features.bpass?.openBpassMain();
-  else CoinManager.inst.openEventPanelAndLast();
+  else if (festivals.unlockAndInTime) festivals.openEventPanel();
+  else festivals.openEventPanelAndLast();
 }
