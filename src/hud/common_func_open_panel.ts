@@ -47,6 +47,8 @@ export class CommonFuncOpenPanel extends UI_CommonFuncOpenPanel {
   override onOpen(): void {
     showLanguage(this.m_ctrl_lang);
     this.initText();
+    // As the one below it, until its picture has arrived.
+    this.m_btn_handbook.grayed = true;
     SoundManager.ins.playSound('newfunc');
     this.m_bg.touchable = false;
     this.m_mc_show.play(1, 0, () => {
