@@ -15,6 +15,7 @@ import { ItemManager } from '../items';
 import { Loader, root } from '../toolkit';
 import { FurnitureAniManager } from './effects/furniture_ani_manager';
 import { enterHouse } from './fixture';
+import type { MapBuildingComp } from './layers/map_building_comp';
 import { visibleArea } from './layers/map_view_area';
 import type { SlotRow } from './map_config';
 import { MapManager } from './map_manager';
@@ -68,12 +69,7 @@ describe('ways', () => {
 });
 
 describe('people', () => {
-  it.each([
-    ['in the boat', 2030, 7968, 'gardenA_boat', 'room_gardenD'],
-    ['behind the boat', 2050, 7900, 'gardenA_duckhouse', 'gardenA_boat'],
-    ['on the landing before the bedroom, which is drawn later', 2760, 3720, 'room_bedroom', 'room_doorhall'],
-    ['in the bedroom', 2170, 3530, 'bedroom_floor', 'room_doorhall'],
-  ])('%s are seen before what is behind them, and behind what is before them', async (_, x, y, behind, before) => {
+  const bring = async (x: number, y: number): Promise<MapBuildingComp> => {
     const { m_comp_map_building: layer } = enterHouse().m_comp_map;
     const come = vi.fn();
     void layer.addRole('john', x, y).then(come);
@@ -81,6 +77,39 @@ describe('people', () => {
       clock.step(50);
       return come.mock.calls.length;
     });
+    return layer;
+  };
+
+  it('walk from point to point, and lose no time between them', async () => {
+    const layer = await bring(2200, 3500);
+    const john = layer.getRole('john', 4)!;
+    const arrived = vi.fn();
+    vi.spyOn(MapManager.inst, 'getGuideLine').mockReturnValue([
+      { x: 2225, y: 3500 },
+      { x: 2250, y: 3525 },
+      { x: 2250, y: 3550 },
+    ]);
+    const seen: unknown[] = [];
+    layer.roleMove(john, 2250, 3550, arrived);
+    for (const time of [240, 360, 240, 40]) {
+      clock.run(time, 40);
+      seen.push([Math.round(john.sk!.x), Math.round(john.sk!.y), Math.sign(john.sk!.scaleX), arrived.mock.calls.length]);
+    }
+    expect(seen).toEqual([
+      [2224, 3500, 1, 0],
+      [2250, 3525, -1, 0],
+      [2250, 3549, -1, 0],
+      [2250, 3550, -1, 1],
+    ]);
+  });
+
+  it.each([
+    ['in the boat', 2030, 7968, 'gardenA_boat', 'room_gardenD'],
+    ['behind the boat', 2050, 7900, 'gardenA_duckhouse', 'gardenA_boat'],
+    ['on the landing before the bedroom, which is drawn later', 2760, 3720, 'room_bedroom', 'room_doorhall'],
+    ['in the bedroom', 2170, 3530, 'bedroom_floor', 'room_doorhall'],
+  ])('%s are seen before what is behind them, and behind what is before them', async (_, x, y, behind, before) => {
+    const layer = await bring(x, y);
     const place = layer.content.getChildIndex(layer.getRole('john', 4)!.sk!);
     const [under, over] = [behind, before].map((name) => layer.getNodeIndex(layer.children.find((child) => child.name === name)!));
     expect(place).toBeGreaterThan(under!);

@@ -1,6 +1,6 @@
 import { MDebug } from '../../core/debug';
 import type { Point } from '../../core/geometry';
-import { tweens } from '../../engine/clock';
+import { clock, tweens } from '../../engine/clock';
 import type { Skeleton } from '../../engine/skeleton';
 import type { Tween } from '../../engine/tweens';
 import { type Model, ModelManager, RoleManager } from '../../wardrobe';
@@ -27,6 +27,8 @@ interface Walk {
   arrived: (() => void) | undefined;
   speed: number;
   key: number;
+  /** When the present step began. Steps are short, and no time is lost between them. */
+  begun: number;
 }
 
 /** People walk on the map, round the furniture, in front of it and behind it. */
@@ -65,7 +67,7 @@ export class MapRoles {
     void model.PlayAnimation('action_walk', true);
     this.walks += 1;
     model.autoKey = this.walks;
-    this.step(model, { way, arrived, speed: speed > 0 ? speed : 1, key: this.walks });
+    this.step(model, { way, arrived, speed: speed > 0 ? speed : 1, key: this.walks, begun: clock.now });
   }
 
   /** Nobody is drawn who is out of view. */
@@ -83,7 +85,7 @@ export class MapRoles {
     const from = { x: sk!.x, y: sk!.y };
     const way = this.map.getGuideLine(from.x, from.y, to.x, to.y);
     if (!way.length) MDebug.warn(`${roleID} finds no way from ${from.x},${from.y} to ${to.x},${to.y}`);
-    return this.map.straighten(from, way);
+    return way;
   }
 
   private step(model: Model, walk: Walk): void {
@@ -100,18 +102,24 @@ export class MapRoles {
     const time = Math.floor(Math.hypot(next.x - sk.x, next.y - sk.y)) * spaceTime;
     const [kind, target] = this.map.curFollow;
     if (kind === MapType.ROLE && target === sk && this.layer.parent) void this.map.moveCameraToPos(this.layer.parent, next.x, next.y, time);
-    const arrive = (): void => {
+    const duration = time / walk.speed;
+    const arrive = (at: number): void => {
+      walk.begun = at;
       this.fixRoleLayer(sk, next);
       this.follow();
       if (model.state) this.step(model, walk);
     };
-    if (next.through === 'shortcut') this.leap(sk, next, arrive);
+    if (next.through === 'shortcut') this.leap(sk, next, () => arrive(clock.now));
     else {
+      const delay = walk.begun - clock.now;
+      const onComplete = (): void => arrive(Math.max(walk.begun + duration, clock.now - clock.delta));
       // Somebody may fade meanwhile.
       this.legs.get(sk)?.stop();
-      this.legs.set(sk, tweens.to(sk, { x: next.x, y: next.y }, time / walk.speed, { beside: true, onComplete: arrive }));
+      const leg = tweens.to(sk, { x: next.x, y: next.y }, duration, { beside: true, delay, onComplete });
+      this.legs.set(sk, leg);
+      leg.step(0);
     }
-    this.takeBubbles(model, next, time / walk.speed);
+    this.takeBubbles(model, next, duration);
   }
 
   /** A slide, a basket lift: gone here, and there again. */

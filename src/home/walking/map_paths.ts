@@ -63,11 +63,6 @@ export class MapPaths {
     return this.walkways.way({ x: startX, y: startY }, { x: endX, y: endY });
   }
 
-  /** The same way as somebody walks it: straight on where nothing is in the way. */
-  straighten(from: Point, way: readonly WayPoint[]): WayPoint[] {
-    return this.walkways.straighten(from, way);
-  }
-
   /** A way round what stands there, walls or no walls. */
   moveRoleModel(startX: number, startY: number, endX: number, endY: number, limit?: number): Point[] | undefined {
     const canStep = (from: Point, to: Point): boolean => !this.obstacles.isBlocked(this.obstacles.near(to.x, to.y), from);

@@ -5,8 +5,8 @@ import type { WalkwayRow } from './walkway_config';
 
 /** A point of a way. */
 export interface WayPoint extends Point {
-  /** It is reached through a door, or, by a slide, a basket lift or a spiral stair, unseen. */
-  through?: 'door' | 'shortcut';
+  /** It is reached unseen: by a slide, a basket lift or a spiral stair. */
+  through?: 'shortcut';
 }
 
 interface Door {
@@ -26,12 +26,8 @@ interface Room {
 const longestDoor = 700;
 /** Points that are searched in a room before its way is given up. */
 const patience = 12_000;
-/** Points of a way that become one straight line at most, and how closely that is looked at. */
-const [farthest, step] = [24, 12];
 /** How far a head reaches from its feet. */
 const halfBody = 50;
-/** The depth of somebody who walks is set anew so often. */
-const stride = 50;
 
 const pointOf = ([x, y]: readonly [number, number]): Point => ({ x, y });
 const distance = (a: Point, b: Point): number => Math.hypot(a.x - b.x, a.y - b.y);
@@ -85,23 +81,6 @@ export class Walkways {
     return way.map((point) => ({ ...point }));
   }
 
-  /** The same way in long strides instead of steps on the grid. */
-  straighten(from: Point, way: readonly WayPoint[]): WayPoint[] {
-    const isFree = this.freeFloor(from, way.at(-1) ?? from);
-    const straight: WayPoint[] = [];
-    for (let at = -1, here = from; at < way.length - 1; here = way[at]!) {
-      const door = way.findIndex(({ through }, index) => index > at && through);
-      const last = Math.min(at + farthest, door < 0 ? way.length - 1 : Math.max(door - 1, at + 1));
-      const room = this.find(here)!;
-      const isWay = (point: Point): boolean => holds(room, point) && isFree(point);
-      let next = last;
-      while (next > at + 1 && !isClear(here, way[next]!, isWay)) next -= 1;
-      straight.push(...strides(here, way[next]!));
-      at = next;
-    }
-    return straight;
-  }
-
   private findWay(start: Point, end: Point): WayPoint[] {
     const [first, last] = [this.find(start), this.find(end)];
     if (!first || !last) return [];
@@ -114,7 +93,8 @@ export class Walkways {
       if (!leg) return way;
       way.push(...leg);
       if (!door) break;
-      way.push(door.from, { ...door.there, through: door.length > longestDoor ? 'shortcut' : 'door' });
+      if (door.length > longestDoor) way.push({ ...door.there, through: 'shortcut' });
+      else way.push(...stepsTo({ x: snap(door.there.x), y: snap(door.there.y) }, leg.at(-1)!));
       here = door.there;
       room = door.to;
     }
@@ -210,20 +190,11 @@ function distanceTo(corners: readonly Point[], point: Point): number {
   );
 }
 
-function strides(from: Point, to: WayPoint): WayPoint[] {
-  const count = to.through === 'shortcut' ? 1 : Math.ceil(distance(from, to) / stride);
-  const between = Array.from({ length: Math.max(count - 1, 0) }, (_, index) => along(from, to, (index + 1) / count));
-  return [...between, to];
-}
-
-function along(from: Point, to: Point, share: number): Point {
-  return { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share };
-}
-
-function isClear(from: Point, to: Point, isFree: (point: Point) => boolean): boolean {
-  const count = Math.ceil(distance(from, to) / step);
-  for (let index = 1; index < count; index++) {
-    if (!isFree(along(from, to, index / count))) return false;
-  }
-  return true;
+/** Through a door in steps as long as those on the grid. */
+function stepsTo(there: Point, from: Point): Point[] {
+  const count = Math.ceil(distance(from, there) / space);
+  return Array.from({ length: count }, (_, index) => {
+    const share = (index + 1) / count;
+    return { x: from.x + (there.x - from.x) * share, y: from.y + (there.y - from.y) * share };
+  });
 }
