@@ -31,5 +31,7 @@ it.each([0, 70])('what is new flies to the button that leads there, below a notc
     [reveal.m_loader_btn5, offers.m_loader_btn5],
   ];
   expect(home.m_group_top.y).toBe(301 + notch);
+  // No event runs, so none has time left.
+  expect(reveal.m_btn_sub.m_ctrl_showTime.selectedIndex).toBe(0);
   expect(pairs.map(([copy]) => placeOf(copy))).toEqual(pairs.map(([, button]) => placeOf(button)));
 });

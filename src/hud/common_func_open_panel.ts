@@ -59,6 +59,7 @@ export class CommonFuncOpenPanel extends UI_CommonFuncOpenPanel {
 
   override clearData(): void {
     tweens.clear(this.m_loader_func);
+    this.m_btn_sub.clearData();
     for (const button of this.copies) button.alpha = 0;
     for (const slot of this.slots) slot.url = '';
     this.m_loader_func.alpha = 1;
@@ -86,6 +87,7 @@ export class CommonFuncOpenPanel extends UI_CommonFuncOpenPanel {
     this.m_btn_cloth.m_lang_cloth.text = text('lang_cloth');
     this.m_btn_handbook.initText();
     this.m_btn_daily.initText();
+    this.m_btn_sub.setData();
   }
 
   private onClickBg(): void {
