@@ -1,5 +1,7 @@
 import '../engine/node';
+import { UI_MenuPiggyBtn } from '@views/Common';
 import { expect, it } from 'vitest';
+import { pretend } from '../core/features_fixture';
 import { Global } from '../core/global';
 import { loader } from '../engine/loader';
 import { begin } from '../stories/fixture';
@@ -34,4 +36,15 @@ it.each([0, 70])('what is new flies to the button that leads there, below a notc
   // No event runs, so none has time left.
   expect(reveal.m_btn_sub.m_ctrl_showTime.selectedIndex).toBe(0);
   expect(pairs.map(([copy]) => placeOf(copy))).toEqual(pairs.map(([, button]) => placeOf(button)));
+});
+
+it('the jar that flies there shows what lies in it', async () => {
+  begin({ local_chapter: { hasFinishMainScrpiteID: ['1_1'] } });
+  const [none, no] = [() => 0, () => false];
+  const bank = { getProgress: () => '0/40', getProgress2: none, getNowValue: none, getGoalType: none };
+  pretend({ piggyBank: { ...bank, checkFull: no, checkRed: no, inTime: no } });
+  PanelManager.ins.closePanel('CommonFuncOpenPanel');
+  const reveal = await open<CommonFuncOpenPanel>('top', 'CommonFuncOpenPanel', UI_MenuPiggyBtn.URL, '', undefined, 8);
+  expect((reveal.m_loader_func.component as UI_MenuPiggyBtn).title).toBe('0/40');
+  pretend({ piggyBank: undefined });
 });

@@ -38,6 +38,8 @@ export class CommonFuncOpenPanel extends UI_CommonFuncOpenPanel {
 
   override setData(icon: string, name: string, handler: Action, type: number): void {
     this.m_loader_func.url = icon;
+    // The jar says how much lies in it.
+    (this.m_loader_func.component as MButton | undefined)?.setData();
     this.m_loader_func.setScale(1);
     this.m_lab_name.text = name;
     this.handler = handler;
@@ -63,6 +65,7 @@ export class CommonFuncOpenPanel extends UI_CommonFuncOpenPanel {
     for (const button of this.copies) button.alpha = 0;
     for (const slot of this.slots) slot.url = '';
     this.m_loader_func.alpha = 1;
+    this.m_loader_func.url = '';
   }
 
   override onClose(): void {
