@@ -61,7 +61,7 @@ it('turns into the claim when the party ends before the eyes of a guest', async 
   panels.openPanel('top', 'SubsidiaryRewardPanel', { panelData: [party, 2] });
   await pass(500);
   const { m_btn_start: button, m_comp2: all } = panels.getPanelById<SubsidiaryRewardPanel>('SubsidiaryRewardPanel')!;
-  expect([button.title, all.m_list_item.numItems]).toEqual(['Continue', 2]);
+  expect([button.title, all.m_list_item.numItems]).toEqual(['Start', 2]);
   events.closeEventForGM();
   play(11);
   expect(button.title).toBe('Claim');

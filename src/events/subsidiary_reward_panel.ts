@@ -93,8 +93,7 @@ export class SubsidiaryRewardPanel extends UI_SubsidiaryRewardPanel {
     this.m_ctrl_state.selectedIndex = state === 2 ? 1 : 0;
     this.m_ctrl_showTips.selectedIndex = state === 1 ? 1 : 0;
     this.m_btn_start.m_ctrl_type.selectedIndex = this.isOver ? 1 : 0;
-    const start = events.isOpen(party) ? 'lang_continue' : 'lang_start1';
-    this.m_btn_start.title = text(this.isOver ? 'lang_receive' : start);
+    this.m_btn_start.title = text(this.isOver ? 'lang_receive' : 'lang_start1');
     if (state === 2) show(upper, 'lang_subTips3', next);
     if (state === 1) show(lower, 'lang_subTips3', next);
     else show(lower, state === 2 ? 'lang_subTips2' : 'lang_subTips1', all);
