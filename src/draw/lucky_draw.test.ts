@@ -52,6 +52,14 @@ it('follows the calendar while the game runs, and counts anew in each pool', () 
   expect(draw.curCardPoolID).toBe((first % 6) + 1);
 });
 
+it.each([
+  ['none', null, 0],
+  ['another one', 5, 9],
+])('where %s was open in the last start, %s, begins with %i draws', (_case, cardPoolID, count) => {
+  begin({ local_luckydraw: { cardPoolID, oneDrawTimes: 9 } }, open);
+  expect([draw.record.cardPoolID, draw.record.oneDrawTimes]).toEqual([2, count]);
+});
+
 it('gives a better card in every tenth draw, whatever came before', () => {
   const single = (): number => draw.drawCardByTimes(1, false)[0]!.quality;
   const qualities = Array.from({ length: 300 }, single);

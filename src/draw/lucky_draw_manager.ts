@@ -168,7 +168,10 @@ export class LuckyDrawManager {
   private start(): void {
     const { record } = this;
     this.setPool(this.calendar.at(serverTime()));
-    record.cardPoolID = this.turn?.pool ?? null;
+    const pool = this.turn?.pool ?? null;
+    // It has opened since the last start, in which there was none.
+    if (pool && !record.cardPoolID) record.oneDrawTimes = 0;
+    record.cardPoolID = pool;
     this.waitForChange();
   }
 
