@@ -29,7 +29,7 @@ export class HeadFrameHomePanel extends inSafeArea(UI_HeadFrameHomePanel) {
     this.m_btn_go.on('click', this, this.goToOffer);
     this.m_list_head.itemRenderer = (index: number, cell: HeadFrameHomeItemComp) => {
       const id = this.ids[index];
-      cell.setData(id, id !== undefined && id === this.chosen);
+      cell.setData(id, (id ?? index) === this.chosen);
       cell.offAll('click');
       cell.on('click', this, this.choose, [id ?? index]);
     };
