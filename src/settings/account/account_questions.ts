@@ -10,11 +10,11 @@ import type { MPanel } from '../../ui/panel';
 import type { Action } from '../../ui/run';
 import { TipsManager } from '../../ui/tips_manager';
 import type { ViewClass } from '../../ui/view_class';
-import { copyId, showIdRow } from './account_id';
+import { copyId } from './account_id';
 
 type Question = readonly [sure: Action | null, cancel: Action | null, yes: string, no: string, words: string, title: string];
 
-type Parts = 'm_btn_cancel' | 'm_btn_close' | 'm_btn_copy' | 'm_btn_sure' | 'm_img_ID' | 'm_lab_ID' | 'm_lab_des' | 'm_lab_title';
+type Parts = 'm_btn_cancel' | 'm_btn_close' | 'm_btn_copy' | 'm_btn_sure' | 'm_lab_ID' | 'm_lab_des' | 'm_lab_title';
 
 /** What both windows ask, and the account that it is about. */
 function accountQuestion<View extends ViewClass<MPanel & Pick<UI_FixUserPanel, Parts>>>(view: View) {
@@ -52,7 +52,6 @@ function accountQuestion<View extends ViewClass<MPanel & Pick<UI_FixUserPanel, P
 
     private showId(): void {
       this.m_lab_ID.text = features.server?.openID ?? '';
-      showIdRow(this);
     }
   };
 }
