@@ -68,7 +68,6 @@ export class DelUserPanel extends inSafeArea(accountQuestion(UI_DelUserPanel)) {
     this.code = String(random1(1000, 9999));
     this.m_lang_code.text = this.code;
     this.m_lang_tip.text = LangManager.ins.getTextById('lang_deluserTips1');
-    this.m_input_code.text = '';
   }
 
   override confirm(): void {
