@@ -28,6 +28,6 @@ export class RedeemPanel extends inSafeArea(UI_RedeemPanel) {
   private async confirm(): Promise<void> {
     const { text: code } = this.m_input_code;
     if (RedeemManager.ins.checkUsed(code)) TipsManager.ins.showBuoyancyTips(LangManager.ins.getTextById('lang_rewardHaveGet'));
-    else if (code && (await RedeemManager.ins.redeem(code))) this.clickClose(true, true);
+    else if (await RedeemManager.ins.redeem(code)) this.clickClose(true, true);
   }
 }
