@@ -130,6 +130,22 @@ function openFly(read: Read): void {
   TipsManager.ins.showItemFlyTips({ [id]: TipsManager.ins.createFlyData(item.url, { x: x ?? 0, y: y ?? 0 }, id, null, 10) });
 }
 
+/** Gives a piece of furniture, and sets it in its place. What else stands there makes room. */
+function putUp(id: number): void {
+  const house = MapManager.inst;
+  const place = house.placeOf(id);
+  if (!place) return;
+  const { item, slot } = place;
+  if (!ItemManager.inst.hasItemByID(id)) ItemManager.inst.addItem(id, 1);
+  house.addUnlockUI(slot.id, item.indexid);
+  for (const { ui_name, itemIDArr } of house.membersOf(slot)) {
+    if (itemIDArr) {
+      house.updateTaskUnlockUI(house.curMapID, ui_name);
+      house.updateChangeUI(house.curMapID, ui_name, itemIDArr[item.indexid]);
+    } else house.addHideUI(house.curMapID, ui_name);
+  }
+}
+
 async function buy(goods: number): Promise<void> {
   const paid = await features.purchases?.checkAndBuy(goods, 1);
   if (paid) features.store?.getRewardBuyGoodsID(goods);
@@ -256,11 +272,8 @@ export const controls: Controls = {
   ),
   btn_bpassFur: () => {
     const { season } = BpassManager.ins;
-    const rewards = season?.levels.flatMap(({ id }) => [...season.rewardsOf(id, 'free'), ...season.rewardsOf(id, 'golden')]) ?? [];
-    for (const [id] of rewards) {
-      const isFurniture = ItemManager.inst.getItemByID(id)?.table === 'mapitem';
-      if (isFurniture && !ItemManager.inst.hasItemByID(id)) ItemManager.inst.addItem(id, 1);
-    }
+    for (const { id } of season?.levels ?? [])
+      for (const side of ['free', 'golden'] as const) for (const [item] of season!.rewardsOf(id, side)) putUp(item);
     tip(season ? `通行证${season.row.id}所有家具已获得\n请重启游戏` : '当前没有通行证开放');
   },
   btn_sign: (_read, close) => {
