@@ -16,6 +16,8 @@ export interface Deployment {
   settings?: Partial<Record<PlatformWord, Partial<PlatformSettings>>>;
   /** Spells the key that signs requests. The game server holds the same key. */
   signingLetters?: readonly LetterPair[];
+  /** Opens the testers' panel on web pages, as in "75,80|51,51"; an empty text keeps it shut. */
+  testerKeys?: string;
   shareImgID?: string;
   shareImg?: string;
 }

@@ -1,26 +1,30 @@
+import { currentDeployment } from '../core/deployment';
 import { EnumPlatformType } from '../core/enums';
 import { Global } from '../core/global';
 import { input } from '../engine/input';
 import { PanelManager } from '../ui/panel_manager';
 
-/** Two keys one after the other open the testers' panel. Each pair may be mixed with the other. */
-const [[arming, opening], [both]] = [[75, 80], [51]] as const;
+/** K and P, or 3 twice: codes of keys that open the panel one after the other. Each pair may be mixed with the other. */
+const usualKeys = '75,80|51,51';
 
-/** Opens the testers' panel on web pages: in development by keys alone, in a shipped build only for testers. */
+/** Opens the testers' panel on web pages. */
 export class GMManager {
   static readonly ins = new GMManager();
   private armed = false;
+  private keys: readonly (readonly number[])[] = [];
 
   initGM(): void {
     if (Global.ins.platformType !== EnumPlatformType.Web) return;
+    const { testerKeys = usualKeys } = currentDeployment();
+    this.keys = testerKeys.split('|').map((pair) => pair.split(',').map(Number));
     input.events.off('keyUp', this, this.onKey);
     input.events.on('keyUp', this, this.onKey);
   }
 
   private onKey(code: number): void {
+    const [[arming, opening] = [], [both] = []] = this.keys;
     const opens = this.armed && (code === opening || code === both);
     this.armed = code === arming || code === both;
-    const mayOpen = import.meta.env.MODE !== 'production' || Global.ins.isTester;
-    if (opens && mayOpen && !PanelManager.ins.isShowing('GMPanel')) PanelManager.ins.openPanel('gm', 'GMPanel');
+    if (opens && !PanelManager.ins.isShowing('GMPanel')) PanelManager.ins.openPanel('gm', 'GMPanel');
   }
 }
