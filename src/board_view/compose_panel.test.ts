@@ -9,8 +9,7 @@ import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { LangManager } from '../core/lang_manager';
 import { input } from '../engine/input';
-import { CommonManager, ItemManager, LevelManager, UserManager } from '../items';
-import { OrderManager } from '../orders';
+import { CommonManager, ItemManager, UserManager } from '../items';
 import { BagManager } from './bag/bag_manager';
 import { EnumDetailDisplay } from './detail_pages';
 import { closeBoard, drag, draw, drawing, drop, lowerHalf, misplaced, openBoard, pass, tap, tapLow } from './fixture';
@@ -213,18 +212,6 @@ test('the bag grows below all that is dragged onto it, also when it is full, but
   box!.unlockExtraData!.unlockState = UnlockState.unlocking;
   expect([...sizes, growth(1)]).toEqual([1.5, 1.5, 1]);
   isFull.mockRestore();
-});
-
-test('more customers come when the last screen about a new level has closed', () => {
-  openBoard();
-  const come = vi.spyOn(OrderManager.ins, 'letOthersIn');
-  LevelManager.ins.isLvUp = true;
-  EventManager.ins.emit(EventType.POPWINDOW_UPDATE_WEAKGUIDE);
-  expect(come).not.toHaveBeenCalled();
-  LevelManager.ins.isLvUp = false;
-  EventManager.ins.emit(EventType.POPWINDOW_UPDATE_WEAKGUIDE);
-  expect(come).toHaveBeenCalledOnce();
-  come.mockRestore();
 });
 
 test('an open board follows the language', () => {

@@ -11,10 +11,8 @@ import { timers } from '../engine/clock';
 import type { Listener } from '../engine/events';
 import { input } from '../engine/input';
 import { stage } from '../engine/stage';
-import { LevelManager } from '../items';
 import { OrderManager } from '../orders';
 import { fillSafeArea } from '../ui/full_screen';
-import { popUpLayers } from '../ui/panel_layers';
 import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
 import { BarActions } from './bar_actions';
@@ -51,7 +49,6 @@ export class ComposePanel extends UI_ComposePanel {
     this.listeners = [
       [EventType.CHECK_SHOP_OPEN_FUN, this, this.showShop],
       [EventType.CHANGE_LANGUAGE, this, this.updateLang],
-      [EventType.POPWINDOW_UPDATE_WEAKGUIDE, this, this.letOthersIn],
       [EventType.POPWINDOW_UPDATE_WEAKGUIDE, hints, hints.refresh],
       [EventType.MANUAL_UPDATE_COMPOSE_WEAKGUIDE, hints, hints.refreshNow],
       [EventType.USE_SPEICAL_PROP_UPDATE_WEAKGUIDE, hints, hints.refreshNow],
@@ -160,13 +157,6 @@ export class ComposePanel extends UI_ComposePanel {
     this.m_btn_shop.updateLang();
     this.bar.updateLang();
     OrderManager.ins.updateOrderList();
-  }
-
-  /** A pop-up has gone. When it was the last one that told of a new level, more customers come. */
-  private letOthersIn(): void {
-    const isCovered = popUpLayers.some((layer) => PanelManager.ins.isShowingLayer(layer));
-    if (isCovered || LevelManager.ins.isLvUp || !ComposeManager.inst.inMainBoard()) return;
-    if (OrderManager.ins.letOthersIn()) OrderManager.ins.updateOrderList();
   }
 
   private layGround(): void {

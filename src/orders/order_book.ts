@@ -38,10 +38,8 @@ export function resetNewId(): void {
 
 const saved = (): OrderRecord => DataManager.inst.getDataRecorde<OrderRecord>('local_order');
 
-/** Whoever waits still wants what was asked for first. */
 export function getOrderById(orderId: number | string): OrderRow | undefined {
-  if (!onMainBoard()) return features.subsidiary?.getOrderById(Number(orderId));
-  return saved().wishes[orderId] ?? OrderConfig.ins.getOrderCfgById(orderId);
+  return onMainBoard() ? OrderConfig.ins.getOrderCfgById(orderId) : features.subsidiary?.getOrderById(Number(orderId));
 }
 
 /** The orders on show, by id. */
@@ -54,32 +52,24 @@ export function getOrderList(): OrderStates {
   return onMainBoard() ? saved().orderMap : saved().orderMap2;
 }
 
-/** Chooses anew which orders are shown. Whoever waits stays; others come while there is room, up to the first one of a higher level. */
-export function updateOrderArr(): void {
-  const states = getOrderList();
-  const available = orderIds().filter((orderId) => isAvailable(orderId));
-  const waiting = available.filter((orderId) => states[orderId] !== undefined);
-  for (const orderId of waiting) keepWish(orderId);
-  const others = available.filter((orderId) => states[orderId] === undefined);
-  const locked = others.findIndex((orderId) => getOrderById(orderId)!.ulock > LevelManager.ins.level);
-  const room = Math.max(getNowOrderSpace() - waiting.length, 0);
-  const coming = others.slice(0, locked < 0 ? room : Math.min(locked, room));
-  for (const orderId of coming) checkNewOrder(orderId);
-  chosen = [...waiting, ...coming].sort((a, b) => a - b);
-  updateOrderMap();
+export function checkOrderIsUnlock(orderId: number): boolean {
+  const row = getOrderById(orderId);
+  return row !== undefined && row.ulock <= LevelManager.ins.level;
 }
 
-/** A new level may have made room for more customers. Answers whether somebody has come. */
-export function letOthersIn(): boolean {
-  const before = chosen.length;
-  updateOrderArr();
-  return chosen.length > before;
+/** Chooses anew which orders are shown: the first ones that aren't done, as many as there is room for, up to one of a higher level. */
+export function updateOrderArr(): void {
+  const ids = orderIds();
+  const locked = ids.findIndex((orderId) => !checkOrderIsUnlock(orderId));
+  const unlocked = locked < 0 ? ids : ids.slice(0, locked);
+  chosen = unlocked.filter(isAvailable).slice(0, Math.max(getNowOrderSpace(), 0));
+  for (const orderId of chosen) checkNewOrder(orderId);
+  updateOrderMap();
 }
 
 /** Another order takes its place. */
 export function setOrderDone(orderId: number): void {
   getOrderList()[orderId] = done;
-  if (onMainBoard()) delete saved().wishes[orderId];
   chosen = chosen.filter((id) => id !== orderId);
   newId = findNewId();
   updateOrderMap();
@@ -99,14 +89,7 @@ export function checkNewOrder(orderId: number): void {
   const states = getOrderList();
   if (states[orderId] !== undefined) return;
   states[orderId] = opened;
-  keepWish(orderId);
   newOrderDot(orderId);
-}
-
-function keepWish(orderId: number): void {
-  const row = getOrderById(orderId);
-  if (!onMainBoard() || !row) return;
-  saved().wishes[orderId] ??= { ...row, goal: [...row.goal], reward: { ...row.reward } };
 }
 
 export function newOrderDot(orderId: number): void {
@@ -175,8 +158,6 @@ function checkSideTaskOrder(orders: ShownOrders): void {
 /** Makes the record whole. */
 export function load(): void {
   const record = saved();
-  // Nobody can wait for goods that there are no longer.
-  for (const [orderId, row] of Object.entries(record.wishes)) if (!canBeServed(row)) delete record.wishes[orderId];
   record.orderStarNum ??= countStars();
   MDebug.log(`生涯获得星星总数: ${record.orderStarNum}`);
   mainOrders.clear();

@@ -6,7 +6,6 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { pretend } from '../core/features_fixture';
-import { OrderConfig } from '../core/tables/order_config';
 import { CommonManager, LevelManager } from '../items';
 import { play, useOrders } from './fixture';
 import { OrderManager } from './index';
@@ -33,17 +32,20 @@ describe('the sequence of orders', () => {
     expect(expected.map((id) => orders.getOrderList()[id])).toEqual(expected.map(() => 1));
   });
 
-  it('stops at a locked order, brings it in as a successor all the same, keeps it, and never opens numbers of errands', () => {
+  it('stops at a locked order, which comes as a successor and leaves again, and never opens numbers of errands', () => {
     const goal = ['200202'];
-    useOrders({ 1: goal, 900: goal, 901: goal, 1099: goal, 1100: goal, 1101: goal }, { 1100: 50, 1101: 50 });
+    useOrders({ 1: goal, 900: goal, 901: goal, 1099: goal, 1100: goal, 1101: goal }, { 1100: 50 });
     const orders = play(2, []);
     expect(shown()).toEqual([1, 900]);
     orders.setOrderDone(1);
     expect([orders.newId, shown()]).toEqual([1100, [900, 1100]]);
     orders.updateOrderArr();
-    expect(shown()).toEqual([900, 1100]);
+    expect(shown()).toEqual([900]);
+    LevelManager.ins.record.level = 50;
+    orders.updateOrderArr();
+    expect(shown()).toEqual([900, 1100, 1101]);
     for (const [id, next, left] of [
-      [900, 1101, [1100, 1101]],
+      [900, -1, [1100, 1101]],
       [1100, -1, [1101]],
       [1101, -1, []],
     ] as const) {
@@ -59,32 +61,6 @@ describe('the sequence of orders', () => {
     orders.setOrderDone(4);
     expect(orders.newId).toBe(-1);
   });
-});
-
-it('lets whoever waits keep the wish and its pay when the tables change, until the goods are gone', () => {
-  useOrders({ 1: ['200202'], 2: ['200203'], 3: ['200204'], 4: ['200301'] });
-  const orders = play(2, []);
-  useOrders({ 1: ['200205'], 2: ['200205'], 3: ['200205'], 4: ['200205'] });
-  OrderConfig.ins.getOrderCfgById(1)!.reward = { 5: '9' };
-  const saved = JSON.parse(JSON.stringify(orders.record));
-  saved.wishes[3].goal = ['299999'];
-  play(2, [], [200202, 200205], saved);
-  const wanted = () => shown().map((id) => [id, orders.getOrderById(id)!.goal[0]]);
-  expect(wanted()).toEqual([
-    [1, '200202'],
-    [2, '200203'],
-    [3, '200205'],
-  ]);
-  expect([orders.completeOrder(1, card), stars()]).toEqual([true, 2]);
-  expect(wanted().at(-1)).toEqual([4, '200205']);
-  expect(Object.keys(orders.record.wishes)).toEqual(['2', '3', '4']);
-});
-
-it('lets others in when a new level has made room', () => {
-  const orders = play(1, upTo(7));
-  expect([orders.letOthersIn(), shown()]).toEqual([false, [8]]);
-  LevelManager.ins.record.level = 2;
-  expect([orders.letOthersIn(), shown()]).toEqual([true, [8, 9, 10]]);
 });
 
 it('lets nobody wait for two orders at once, nor come back right after being served', () => {

@@ -1,5 +1,4 @@
 import { DataProxy, data_bind } from '../core/records';
-import type { OrderRow } from '../core/tables/order_config';
 
 /** By order id: 1 it was opened, -1 it is done. */
 export type OrderStates = Record<string, 1 | -1>;
@@ -9,8 +8,6 @@ export type OrderStates = Record<string, 1 | -1>;
 export class OrderRecord extends DataProxy {
   orderMap: OrderStates = {};
   orderMap2: OrderStates = {};
-  /** What each customer of the main board who waits wants and pays, by order id: it stays when the tables change. */
-  wishes: Record<string, OrderRow> = {};
   /** Granted board items that wait for a free cell. The newest stands first. */
   extraOrderArr: number[] = [];
   extraOrderArr2: number[] = [];
