@@ -4,6 +4,8 @@ export const orderBalance = {
   lastOrder: 5000,
   /** Customers who may still wait when the story could be over. Those after them give a star for each thing. */
   latecomers: 30,
+  /** Orders of other customers between two of the same one. */
+  othersBetween: 3,
   /** Taps that an order costs on average: the first one made by formula, how much each next one adds, and until which one. */
   firstTaps: 18,
   moreTapsEachOrder: 0.008,

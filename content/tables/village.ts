@@ -68,8 +68,16 @@ export class Village {
     this.standing = standing;
     this.known = this.wishes.filter((wish) => (wantedFromLevel[wish.id] ?? wish.chain.playerLevel) <= standing.level && this.yieldOf(wish));
     const order = this.firstOrder(id) ?? this.collectorsOrder(id) ?? this.makeOrder(id, isAfterStory);
-    this.lastSeen[order.bone] = id;
-    return order;
+    const bone = this.whoComes(order.bone, id);
+    this.lastSeen[bone] = id;
+    return { ...order, bone };
+  }
+
+  /** Whoever was here a moment ago sends the one who was away longest, so that the same face seldom waits twice. */
+  private whoComes(customer: string, id: number): string {
+    const seen = (one: string): number => this.lastSeen[one] ?? Number.NEGATIVE_INFINITY;
+    if (id - seen(customer) > orderBalance.othersBetween) return customer;
+    return Object.keys(customers).sort((a, b) => seen(a) - seen(b))[0]!;
   }
 
   private firstOrder(id: number): OrderRow | undefined {

@@ -1,10 +1,7 @@
 import type { EnumSpecialOrderType } from '../core/enums';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
-import type { OrderRow } from '../core/tables/order_config';
 import { timers } from '../engine/clock';
-import { Counter } from './counter';
-import { getOrder } from './order_book';
 import { onMainBoard } from './order_tables';
 import { specialCards } from './special_cards';
 
@@ -23,7 +20,6 @@ class OrderList {
   /** The card of the jar that collects stars, while the list shows one. */
   piggyItem: unknown;
   private listMoving = false;
-  private readonly counter = new Counter();
 
   /** Type 0 lets a pack show that an order has triggered; any other type leaves it out. */
   updateOrderList(sort = true, type = 0): void {
@@ -32,11 +28,6 @@ class OrderList {
 
   getSpecialOrderArr(): EnumSpecialOrderType[] {
     return specialCards(onMainBoard());
-  }
-
-  /** Who stands on the card of an order. */
-  customerOf(row: OrderRow): string {
-    return this.counter.customerOf(row, (order) => getOrder().has(String(order)));
   }
 
   noTouch(): void {

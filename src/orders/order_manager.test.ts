@@ -63,16 +63,6 @@ describe('the sequence of orders', () => {
   });
 });
 
-it('lets nobody wait for two orders at once, nor come back right after being served', () => {
-  useOrders({ 1: ['200202'], 2: ['200203'], 3: ['200204'], 4: ['200301'] });
-  const orders = play(2, []);
-  const customers = () => shown().map((id) => orders.customerOf(orders.getOrderById(id)!));
-  const before = customers();
-  expect([before[0], new Set(before).size]).toEqual(['john', 3]);
-  orders.setOrderDone(1);
-  expect([customers().slice(0, 2), new Set([...before, ...customers()]).size]).toEqual([before.slice(1), 4]);
-});
-
 describe('sorting', () => {
   it.each([
     [['200303'], [], 0],

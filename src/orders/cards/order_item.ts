@@ -333,7 +333,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     this.m_btn_complete.title = LangManager.ins.getTextById('lang_complete');
     this.m_txt_orderId.text = `订单ID: ${row.ID}`;
     this.drawReward(row.reward);
-    this.addRole(OrderManager.ins.customerOf(row), isNew);
+    this.addRole(row.bone, isNew);
   }
 
   private fillErrand(errand: SideTaskGroupRow, isNew: boolean): void {
