@@ -15,8 +15,6 @@ class OrderList {
   readonly timer_orderItemScale = 200;
   /** Somebody has just been served: so long the cards take no taps. */
   OrderIsMoving = false;
-  /** Orders whose cards were tapped meanwhile: they are served as soon as that is over, the first one first. */
-  readonly asked = new Set<number>();
   /** The card of the jar that collects stars, while the list shows one. */
   piggyItem: unknown;
   private listMoving = false;

@@ -150,16 +150,16 @@ export const OrderDetailsItem = button(
 );
 
 const wholeCard = [0, 0, orderWide, high] as const;
-const looks = ['ready', 'rests', 'asked', 'errand'];
+const looks = ['ready', 'rests', 'errand'];
 const held = boxed({ radius: 40, fill: '#1f4a1433' });
 
-/** All of a card with which something can be done. While the cards rest it is pale, and one that is tapped then stays down. */
+/** All of a card with which something can be done. While the cards rest it is pale. */
 export const CardButton = button(
   [orderWide, high],
   [
     controller('button', ['up', 'down']),
     controller('ctrl_look', looks),
-    when('ctrl_look', ['ready', 'asked'], decor(wholeCard, boxes.tile('green'), wide)),
+    when('ctrl_look', 'ready', decor(wholeCard, boxes.tile('green'), wide)),
     when('ctrl_look', 'rests', decor(wholeCard, boxes.card('green'), wide)),
     when('ctrl_look', 'errand', decor(wholeCard, boxes.tile('violet'), wide)),
     text('title', [10, 150, orderWide - 20, 40], onRole('green', 31), 'Complete', {
@@ -168,7 +168,6 @@ export const CardButton = button(
       ...wide,
     }),
     when('button', 'down', decor(wholeCard, held, wide)),
-    when('ctrl_look', 'asked', decor(wholeCard, held, wide)),
   ],
   { inner: true, sound: '' },
 );

@@ -47,7 +47,7 @@ function open(level: number, items: readonly number[]): OrderManager {
   return orders;
 }
 
-it('swaps the next customer in where one was served, pays once however often the card is tapped, and then serves who was tapped meanwhile', () => {
+it('swaps the next customer in where one was served, pays once however often the card is tapped, and for a while serves nobody else', () => {
   useOrders({ 1: ['200202'], 2: ['200203'], 3: ['200204'], 4: ['200301'] });
   open(2, [200202, 200203]);
   const [before, card] = [stars(), cardOf(1)];
@@ -56,8 +56,9 @@ it('swaps the next customer in where one was served, pays once however often the
   expect([stars() - before, ComposeManager.inst.getAllAvailableItems()]).toEqual([2, [200203]]);
   clock.run(1500);
   expect([cardOf(4), card.scaleX, card.alpha]).toEqual([card, 1, 1]);
-  expect(stars() - before).toBe(2);
   clock.run(2000);
+  expect(stars() - before).toBe(2);
+  cardOf(2).m_btn_complete.fire('click');
   expect(stars() - before).toBe(4);
 });
 
@@ -177,8 +178,7 @@ it('never leaves a card on another one, nor a customer without a reward, whateve
     if (random() < 0.1) list.clearData();
     orders.updateOrderList();
     if (random() < 0.6) continue;
-    // Until all who were asked have been served.
-    clock.run(15_000);
+    clock.run(5000);
     expect(row.children.every(({ scaleX, alpha }) => scaleX === 1 && alpha === 1)).toBe(true);
     expect(cards().every(({ m_img_star: reward, m_lab_num: amount }) => reward.visible && amount.text)).toBe(true);
     let end = row.margin[0];

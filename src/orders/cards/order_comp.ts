@@ -43,7 +43,6 @@ const listeners = {
   [EventType.EXTRA_ORDER_DISAPPEAR]: 'extraOrderDisappear',
   [EventType.DO_NOT_TOUCH_ORDER_LIST]: 'noTouch',
   [EventType.LIST_SCROLL_TO_BEGIN]: 'resetListView',
-  [EventType.ORDERS_REST]: 'serveAsked',
 } as const;
 
 /**
@@ -81,7 +80,6 @@ export class OrderComp extends UI_OrderComp {
     const cards = [...this.m_list_head.children, ...this.m_list_task.children];
     for (const card of cards) if (!(card instanceof OrderItem)) (card as MComponent).clearData?.();
     OrderManager.ins.piggyItem = undefined;
-    OrderManager.ins.asked.clear();
     // The next opening shows first who can be served.
     this.m_clickIndex = 0;
     // Out of sight they don't move.
@@ -137,17 +135,6 @@ export class OrderComp extends UI_OrderComp {
   noTouch(): void {
     this.setScrolling(false);
     timers.once(touchRest, this, this.setScrolling, [true]);
-  }
-
-  /** Whose card was tapped while the cards rested is served now, and the others after that. */
-  private serveAsked(): void {
-    const { asked, OrderIsMoving: rests } = OrderManager.ins;
-    if (rests || !this.visible) return;
-    for (const order of asked) {
-      asked.delete(order);
-      const card = this.m_list_task.children.find((it) => it instanceof OrderItem && it.orderID === order) as OrderItem | undefined;
-      if (card?.serve()) return;
-    }
   }
 
   /** Cards beside the view or under the header are not drawn, and who isn't whole in view doesn't move. */

@@ -164,9 +164,8 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
 
   /** For a while after somebody was served nobody else is. */
   private showRest(): void {
-    const { asked, OrderIsMoving: rests } = OrderManager.ins;
-    const resting = asked.has(this._orderID) ? 'asked' : 'rests';
-    this.m_ctrl_look.selectedPage = this.orderType === 1 ? 'errand' : rests ? resting : 'ready';
+    const { OrderIsMoving: rests } = OrderManager.ins;
+    this.m_ctrl_look.selectedPage = this.orderType === 1 ? 'errand' : rests ? 'rests' : 'ready';
     if (rests) this.stopGlow();
     else if (this.m_ctrl_complete.selectedIndex === 1 && this.customer.isReady) this.startGlow();
   }
@@ -254,23 +253,18 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
   }
 
   private onCompleteClick(): void {
-    const orders = OrderManager.ins;
     if (this.orderType === 1) this.openErrand();
-    else if (!orders.OrderIsMoving) this.serve();
-    else if (orders.canServe(this._orderID)) {
-      orders.asked.add(this._orderID);
-      this.showRest();
-    }
+    else if (!OrderManager.ins.OrderIsMoving) this.serve();
   }
 
-  /** The customer gets everything and pays. Answers false when something is missing. */
-  serve(): boolean {
+  /** The customer gets everything and pays. */
+  private serve(): void {
     const orders = OrderManager.ins;
-    if (!this.parent) return false;
+    if (!this.parent) return;
     if (!orders.canServe(this._orderID)) {
       // The board has changed without telling.
       this.checkAllItemInBoard();
-      return false;
+      return;
     }
     const specials = orders.getSpecialOrderArr();
     const header = this.parent.parent!.getChild<List>('list_head')!.getItem(0)!;
@@ -280,12 +274,11 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     this.hideGuideHandTrans();
     // The header shows the old amount until the reward has landed.
     EventManager.ins.emit(EventType.COMPSOE_OTHER_ORDER_UPDATE, this._itemIndex);
-    if (!orders.completeOrder(this._orderID, this)) return false;
+    if (!orders.completeOrder(this._orderID, this)) return;
     const refresh = orders.getSpecialOrderArr().some((special) => !specials.includes(special));
     this.m_ctrl_complete.selectedIndex = 0;
     this.m_ctrl_button.selectedPage = 'served';
     timers.once(ComposeManager.inst.timer_boardToOrder, this, this.pay, [header, this._orderID, this._itemIndex, refresh]);
-    return true;
   }
 
   /** The goods have landed. */
@@ -315,7 +308,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
   }
 
   private openErrand(): void {
-    if (this.orderType === 0) return;
+    if (this.orderType === 0 || OrderManager.ins.OrderIsMoving) return;
     SoundManager.ins.playSound('click');
     features.panels?.openPanel('top', 'SideTaskPanel', { panelData: [this._orderID] });
   }
