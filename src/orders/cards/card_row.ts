@@ -30,11 +30,7 @@ export class CardRow {
   private goalWidth = 0;
   private leastWidth = 0;
 
-  /** `rankOf` sorts the cards by where they are to be seen; of equal rank the earlier ones stand first. */
-  constructor(
-    private readonly list: List,
-    private readonly rankOf: (card: UIObject) => number,
-  ) {
+  constructor(private readonly list: List) {
     list.arranger = (cards) => this.arrange(cards);
   }
 
@@ -79,14 +75,6 @@ export class CardRow {
     this.lay(this.list.children, calmly);
   }
 
-  /** As they are seen, from left to right. */
-  inOrder(cards: readonly UIObject[]): UIObject[] {
-    return cards
-      .map((card) => ({ card, rank: this.rankOf(card) }))
-      .sort((a, b) => a.rank - b.rank)
-      .map(({ card }) => card);
-  }
-
   private arrange(cards: readonly UIObject[]): CardRow['arrangement'] {
     this.lay(cards, calmly);
     return this.arrangement;
@@ -121,7 +109,7 @@ export class CardRow {
     const isLow = (card: UIObject | undefined): boolean => card !== undefined && heightOf(card) * 2 < highest;
     this.goals = new Map();
     let x = left;
-    const row = this.inOrder(cards);
+    const row = [...cards];
     while (row.length) {
       const column = row.splice(0, isLow(row[0]) && isLow(row[1]) ? 2 : 1);
       let room = 0;

@@ -105,24 +105,23 @@ it('leads to the season while a reward waits there', () => {
   expect(openBpassMain).toHaveBeenCalledOnce();
 });
 
-it('shows the season for a moment when its card comes, and then the customers again', () => {
+it('has offers first, then what is granted, then the customers, and stays with those when an offer comes', () => {
   useOrders({ 1: ['200202', '200203', '200204'], 2: ['200202', '200203', '200204'], 3: ['200204'] });
-  const { bpass } = features;
-  onTestFinished(() => pretend({ bpass }));
+  const { bpass, sideTasks } = features;
+  onTestFinished(() => pretend({ bpass, sideTasks }));
+  pretend({ sideTasks: errands(true) });
   const orders = open(20, []);
   orders.addExtraOrder(200201, false);
   orders.updateOrderList();
   list.setView();
   clock.run(1000);
-  const { m_list_task: row } = list;
-  const left = () => row.scrollX + row.margin[0];
   pretend({ bpass: { checkBpassEnterShow: () => true, BpassMove: true } });
   orders.updateOrderList();
-  clock.run(700);
-  const season = row.getItem<MComponent>(0)!;
-  expect([season.getChild('btn_bpass') !== undefined, season.x >= left()]).toEqual([true, true]);
   clock.run(3000);
-  expect([season.x >= left(), cardOf(2).x + cardOf(2).width < row.scrollX + row.width]).toEqual([false, true]);
+  const { m_list_task: row } = list;
+  const kinds = [...row.children].sort((a, b) => a.x - b.x || a.y - b.y).map((card) => card.constructor.name);
+  expect(kinds).toEqual(['OrderBpassBtn', 'ExtraItem3', 'ExtraItem', 'OrderItem', 'OrderItem', 'OrderItem']);
+  expect(cardOf(2).x + cardOf(2).width).toBeLessThan(row.scrollX + row.width);
 });
 
 it('opens with two whole customers and nobody cut off beside the stars, whatever other cards are there', () => {

@@ -18,19 +18,13 @@ const challengeHeader = 'ui://Compose/SubsidiaryOrderItem2';
 const king = 'ui://Compose/OrderKingItem';
 
 const touchRest = 3000;
-const [goesTime, comesTime, visitTime] = [500, 500, 900];
+const [goesTime, comesTime] = [500, 500];
 /** The row goes on under the header, so that cards vanish behind its round corners. */
 const underHeader = 16;
 /** What shows at least behind those who are whole in view. */
 const edge = 8;
 /** Customers end where the tables before them begin. */
 const tableTop = 83;
-/** From left to right: what waits for a free field stands beside the first customer, and errands that take days behind the last one. */
-const ranks = { festival: 0, special: 1, readyErrand: 2, granted: 3, customer: 4, errand: 5 };
-const rankOfSpecial: Partial<Record<EnumSpecialOrderType, number>> = {
-  [EnumSpecialOrderType.CoinEventItem]: ranks.festival,
-  [EnumSpecialOrderType.ExtarItem]: ranks.granted,
-};
 /** Hair and light reach so far beyond a card. */
 const overhang = 60;
 
@@ -66,7 +60,7 @@ export class OrderComp extends UI_OrderComp {
     head.itemRenderer = (_index, card: MComponent) => card.setData();
     list.itemProvider = (index) => this.getListItemResource(index + 1);
     list.itemRenderer = (index, card: MComponent) => this.onRenderPropItem(index + 1, card);
-    this.row = new CardRow(list, (card) => this.rankOf(card));
+    this.row = new CardRow(list);
     this.people = new ListFigures(list, list.margin[1] + tableTop);
     list.on('scrollEnd', this, () => {
       this.isInView = Math.abs(list.scrollX - this.view) < 1;
@@ -303,7 +297,6 @@ export class OrderComp extends UI_OrderComp {
     this.setScrolling(false);
     // It has kept its button small until now.
     entry.getChild('btn_bpass')?.setScale(1);
-    this.visit(entry);
     timers.once(comesTime, this, () => {
       this.setScrolling(true);
       orders.setListMoving(false, 3);
@@ -311,27 +304,6 @@ export class OrderComp extends UI_OrderComp {
       bpass.BpassMoving = false;
       orders.updateOrderList();
     });
-  }
-
-  /** Shows a card for a moment, unless the player looks elsewhere. */
-  private visit(card: UIObject): void {
-    const { m_list_task: list, row } = this;
-    if (!this.isInView) return;
-    timers.clear(this, this.showOrders);
-    this.isInView = false;
-    const place = Math.min(row.spanOf([card]).left - list.margin[0], list.scrollX);
-    list.scroller!.scrollTo(place, 0, true, () => timers.once(visitTime, this, this.endVisit, [place]));
-  }
-
-  private endVisit(place: number): void {
-    if (this.m_list_task.scrollX === place) this.resetListView(true);
-  }
-
-  private rankOf(card: UIObject): number {
-    const special = this.specialOrder[this.m_list_task.getChildIndex(card)];
-    if (special) return rankOfSpecial[special] ?? ranks.special;
-    if (!(card instanceof OrderItem && card.isErrand)) return ranks.customer;
-    return card.isReady ? ranks.readyErrand : ranks.errand;
   }
 
   private cardAt(place: number): UIObject | undefined {
@@ -346,7 +318,7 @@ export class OrderComp extends UI_OrderComp {
     const { m_list_task: list, row } = this;
     list.arrangeNow();
     if (!animated) row.finish();
-    const customers = row.inOrder(list.children.filter((card) => this.rankOf(card) === ranks.customer)).slice(0, 2);
+    const customers = list.children.filter((card) => card instanceof OrderItem).slice(0, 2);
     if (!customers.length) return;
     const { left, right } = row.spanOf(customers);
     this.view = Math.min(row.cleanStart(right + edge - list.width), left - list.margin[0]);

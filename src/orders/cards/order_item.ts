@@ -74,17 +74,13 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     return this._orderID;
   }
 
-  get isErrand(): boolean {
-    return this.orderType === 1;
-  }
-
   /** Not all of the card is in view. */
   set isCutOff(cutOff: boolean) {
     this.customer.still = cutOff;
   }
 
   /** All that is wanted lies on the board. */
-  get isReady(): boolean {
+  private get isReady(): boolean {
     return this.m_ctrl_complete.selectedIndex === 1;
   }
 
