@@ -186,8 +186,8 @@ const reward = (icon: string, number: string, place = 0): Parts => [
 ];
 
 /**
- * A customer with what they want and what they pay, or in a slim card somebody with an errand. Code gives the card its width, and the
- * wares the size for which there is room.
+ * A customer, or somebody with an errand, with what they want and what they pay. Code gives the card its width, and the wares the size for
+ * which there is room.
  */
 export const OrderItem = button(
   [orderWide, high],
@@ -216,14 +216,11 @@ export const OrderItem = button(
       decor([9, 9, orderWide - 18, paneEnd - 9], pane, wide),
     ]),
     picture('graph_light_1', [-10, -16, 130, 130], marks.rays, { alpha: 0, pivot: [0.5, 0.5] }),
-    use('com_model', 'CustomerFrame', [8 - left, -7 - up], { untouchable: true, on: { ctrl_boardType: { errand: { x: -2 - left } } } }),
+    use('com_model', 'CustomerFrame', [8 - left, -7 - up], { untouchable: true }),
     when('ctrl_button', ['none', 'served'], decor([5, tableTop, orderWide - 10, high - tableTop - 5], cardTable, wide)),
     when('ctrl_button', 'button', decor([9, tableTop, orderWide - 18, paneEnd - tableTop], paneTable, wide)),
-    when(
-      'ctrl_boardType',
-      ['main', 'party', 'challenge'],
-      [reward('img_star', 'lab_num'), when('ctrl_rewardNum', 1, reward('loader_reward2', 'lab_num1', 1))],
-    ),
+    reward('img_star', 'lab_num'),
+    when('ctrl_rewardNum', 1, reward('loader_reward2', 'lab_num1', 1)),
     loader('loader_modelClick', [0, 0, 112, tableTop]),
     list('list_task', [0, 84, 2 * goodSize, goodSize], 'OrderDetailsItem', {
       layout: 'row',

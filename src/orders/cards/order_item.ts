@@ -27,9 +27,8 @@ const { OrderCompleteBtnClcik } = EnumWeakGuideIDType;
 /** Pages of the card's ground. */
 const [party, errandPage, challenge] = [1, 2, 3];
 const manyRewards = 'ui://Common/LB09';
-/** A card is as wide as what is wanted, so that everything can be told apart; errands want one thing. */
+/** A card is as wide as what is wanted, so that everything can be told apart. */
 const widths = [0, 178, 232, 288];
-const errandWidth = 112;
 /** How large a good may be, and how much of the card's width is not for them; less where the card is a button. */
 const [largeGood, edges] = [104, 14];
 const [smallGood, paneEdges] = [90, 22];
@@ -94,7 +93,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     else this.fillOrder(row as OrderRow, isNew);
     this.m_txt_orderId.visible = Global.ins.platformType === EnumPlatformType.Web && Global.ins.isTester;
     this.m_loader_modelClick.touchable = kind === 1;
-    this.width = kind === 1 ? errandWidth : this.orderWidth;
+    this.width = this.cardWidth;
     this.m_list_task.numItems = this.arr_goal.length;
     tweens.clear(this.m_list_task);
     this.m_list_task.alpha = 1;
@@ -102,7 +101,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
   }
 
   /** A second reward needs the room of a second good. */
-  private get orderWidth(): number {
+  private get cardWidth(): number {
     const count = Math.max(this.arr_goal.length, this.m_ctrl_rewardNum.selectedIndex + 1);
     return widths[count] ?? widths.at(-1)!;
   }
