@@ -151,33 +151,31 @@ export const OrderDetailsItem = button(
 
 const wholeCard = [0, 0, orderWide, high] as const;
 const looks = ['ready', 'rests', 'errand'];
-const held = boxed({ radius: 40, fill: '#1f4a1433' });
+/** In a card that can be served: where the table begins, and where the button below it does. */
+const [tableTop, paneEnd] = [82, 138];
+const held = boxed({ radius: [6, 6, 40, 40], fill: '#1f4a1433' });
 
-/** All of a card with which something can be done. While the cards rest it is pale. */
+/** The lower edge of a card with which something can be done. While the cards rest it is pale. */
 export const CardButton = button(
-  [orderWide, high],
+  [orderWide, high - paneEnd],
   [
     controller('button', ['up', 'down']),
     controller('ctrl_look', looks),
-    when('ctrl_look', 'ready', decor(wholeCard, boxes.tile('green'), wide)),
-    when('ctrl_look', 'rests', decor(wholeCard, boxes.card('green'), wide)),
-    when('ctrl_look', 'errand', decor(wholeCard, boxes.tile('violet'), wide)),
-    text('title', [10, 150, orderWide - 20, 40], onRole('green', 31), 'Complete', {
+    text('title', [10, 4, orderWide - 20, 44], onRole('green', 33), 'Complete', {
       singleLine: true,
       on: { ctrl_look: { rests: { alpha: 0.6 } } },
       ...wide,
     }),
-    when('button', 'down', decor(wholeCard, held, wide)),
+    when('button', 'down', decor([0, 0, orderWide, high - paneEnd], held, wide)),
   ],
   { inner: true, sound: '' },
 );
 
 /** Around a card that can be served. */
 const halo = boxed({ radius: 44, fill: '#ffe07f', shadows: [{ blur: 12, spread: 3, color: '#ffc94dcc' }] }, 1);
-/** In a card that is a button. */
+/** In a card that has its button. */
 const pane = boxed({ radius: 28, fill: [colors.cream, colors.creamLow] });
 const paneTable = boxed({ radius: [6, 6, 28, 28], fill: colors.tray, shadows: [{ inset: true, y: 5, color: '#e0bd84' }] });
-const [tableTop, paneEnd] = [82, 151];
 
 /** A picture with its number over the lower edge, in the upper right corner or to the left of that. */
 const reward = (icon: string, number: string, place = 0): Parts => [
@@ -209,7 +207,10 @@ export const OrderItem = button(
       ],
     ),
     when('ctrl_button', 'button', [
-      use('btn_complete', 'CardButton', [0, 0], {
+      when('ctrl_look', 'ready', decor(wholeCard, boxes.tile('green'), wide)),
+      when('ctrl_look', 'rests', decor(wholeCard, boxes.card('green'), wide)),
+      when('ctrl_look', 'errand', decor(wholeCard, boxes.tile('violet'), wide)),
+      use('btn_complete', 'CardButton', [0, paneEnd], {
         on: { ctrl_look: Object.fromEntries(looks.map((look) => [look, { pages: { ctrl_look: look } }])) },
         ...wide,
       }),
@@ -227,7 +228,7 @@ export const OrderItem = button(
       align: 'center',
       select: 'none',
       pivot: [0.5, 0.5],
-      on: { ctrl_button: { button: { y: 56 } } },
+      on: { ctrl_button: { button: { y: 46 } } },
     }),
     text('txt_orderId', [0, 0, orderWide, 30], sized(font.note, 24), '', { hidden: true, singleLine: true, untouchable: true }),
     use('comp_hand', 'Common/GuideHandItem', [116, 150], { hidden: true, untouchable: true, ...inTheMiddle }),

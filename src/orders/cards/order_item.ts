@@ -31,7 +31,7 @@ const manyRewards = 'ui://Common/LB09';
 const widths = [0, 178, 232, 288];
 /** How large a good may be, and how much of the card's width is not for them; less where the card is a button. */
 const [largeGood, edges] = [104, 14];
-const [smallGood, paneEdges] = [90, 22];
+const [smallGood, paneEdges] = [76, 22];
 
 const listeners = {
   [EventType.GUIDE_STATE_CHANGE]: 'updateWeakGuideHand',
@@ -141,8 +141,6 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     const isComplete = this.hasAll(found.length);
     this.m_ctrl_complete.selectedIndex = isComplete ? 1 : 0;
     this.m_ctrl_button.selectedPage = isComplete ? 'button' : 'none';
-    // All of a card that can be served is its button.
-    this.m_list_task.touchable = !isComplete;
     this.layGoods();
     this.showRest();
     return found.length;
