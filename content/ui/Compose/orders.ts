@@ -77,7 +77,7 @@ export const ExtraItem = button(
     decor([0, 0, entryWide, high], boxes.card('violet')),
     decor([-11, 18, 120, 120], marks.glow, { name: 'img_light' }),
     loader('laoder_icon', [5, 34, 88, 88]),
-    text('txt_count', [4, 136, entryWide - 8, 50], { ...outlined(font.number), size: 40 }, 'x3', { singleLine: true }),
+    text('txt_count', [4, 136, entryWide - 8, 50], { ...outlined(font.number), size: 40 }, '3', { singleLine: true }),
     loader('loader_click', [0, 0, entryWide, high]),
     transition('mc_light', [shine('img_light'), bob('laoder_icon', 6)]),
   ],

@@ -56,7 +56,7 @@ export class CoinEventItem extends UI_CoinEventItem {
   private showReward(): void {
     const [item, count] = Object.entries(features.coinEvent?.getNextReward()?.reward ?? {}).at(-1) ?? [];
     void this.m_loader_icon1.setUrl((item && ItemManager.inst.getItemByID(Number(item))?.url3) || '');
-    this.m_lab_num.text = count === undefined ? '' : `x${count}`;
+    this.m_lab_num.text = count ?? '';
     void ItemManager.inst.getItemByID(gold)?.url3.then((url) => {
       this.m_label_gold.icon = url;
     });

@@ -21,7 +21,7 @@ export class ExtraItem extends UI_ExtraItem {
   /** `queue` has the next item at its end; `index` is the card's place in the list. */
   override setData(queue: readonly number[], index: number): void {
     this.index = index;
-    this.m_txt_count.text = `x${queue.length}`;
+    this.m_txt_count.text = queue.length;
     void this.m_laoder_icon.setUrl(ItemManager.inst.getItemByID(queue.at(-1)!)?.url2 ?? '');
     if (!this.m_mc_light.playing) this.m_mc_light.play(-1);
     features.guide?.checkFristExtraRewardGuide();

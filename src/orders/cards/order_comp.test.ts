@@ -87,7 +87,7 @@ it('places granted items one by one, and keeps them while the board is full', ()
   orders.updateOrderList();
   const card = list.m_list_task.getItem<ExtraItem>(0)!;
   for (let tap = 0; tap < 3; tap++) card.m_loader_click.fire('click');
-  expect([ComposeManager.inst.gridData![8]![6]!.itemID, orders.extraOrder, card.m_txt_count.text]).toEqual([200201, [200301], 'x1']);
+  expect([ComposeManager.inst.gridData![8]![6]!.itemID, orders.extraOrder, card.m_txt_count.text]).toEqual([200201, [200301], '1']);
   ComposeManager.inst.gridData![0]![0]!.itemID = undefined as never;
   card.m_loader_click.fire('click');
   clock.run(1000);
