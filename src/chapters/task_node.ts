@@ -41,8 +41,8 @@ export class TaskNodeComp extends UI_TaskNodeComp {
     if (this.hasTasks) {
       this.m_comp_task.setData();
       this.m_comp_Tips.setData();
-      this.hideChapterReward();
-    } else this.showChapterReward();
+    }
+    this.stack();
   }
 
   override clearData(): void {
