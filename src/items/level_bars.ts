@@ -4,10 +4,7 @@ import { tweens } from '../engine/clock';
 
 type Plays = { play(times?: number, delay?: number, onComplete?: () => void): void };
 
-type Fill = { fillAmount: number; visible?: boolean };
-
-/** Bars never stand at nothing; so little looks like dirt, and is not drawn. */
-const speck = 0.011;
+type Fill = { fillAmount: number };
 
 /** The parts of a level bar. Its second fill lies over the first and follows it. */
 interface LevelBar {
@@ -79,7 +76,6 @@ export class LevelBars {
     const slider = (target as LevelBar).m_slider_lv;
     if (!slider?.m_bar || !slider.m_bar02) return;
     slider.m_bar02.fillAmount = slider.m_bar.fillAmount;
-    slider.m_bar.visible = slider.m_bar02.visible = slider.value > slider.max * speck;
   }
 
   private playGain(bar: LevelBar): void {
