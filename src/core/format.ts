@@ -121,18 +121,3 @@ export function numToStr1(amount: number): string {
   const whole = 1 + (exponent % 3);
   return `${digits.slice(0, whole)}.${digits.slice(whole, 4)}${unitArr[Math.floor(exponent / 3)] ?? unitArr.at(-1)}`;
 }
-
-/** How the countries of these currencies write an amount. */
-const priceForms: Readonly<Record<string, (amount: string) => string>> = {
-  EUR: (amount) => `${amount.replace('.', ',')}\u00a0€`,
-  BRL: (amount) => `R$\u00a0${amount.replace('.', ',')}`,
-  THB: (amount) => `฿${amount}`,
-  TWD: (amount) => `NT$${amount}`,
-  HKD: (amount) => `HK$${amount}`,
-};
-
-/** A price of the tables for the player's eyes: EUR6.5 is 6,50 €. */
-export function formatPrice(price: string): string {
-  const [, currency = '', amount = ''] = /^([A-Z]{3})([\d.]+)$/.exec(price) ?? [];
-  return priceForms[currency]?.(amount.includes('.') ? Number(amount).toFixed(2) : amount) ?? price;
-}

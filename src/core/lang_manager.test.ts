@@ -76,8 +76,8 @@ describe('prices', () => {
   test.each([
     ['zh_CN', 499, '￥30'],
     ['en_US', 499, '$4.99'],
-    ['de_De', 499, '6,50\u00a0€'],
-    ['th_TH', 499, '฿215'],
+    ['de_De', 499, 'EUR6.5'],
+    ['th_TH', 499, 'THB215'],
     ['de_De', 1999, '$19.99'],
   ])('in %s of %i cents: %s', async (language, tier, expected) => {
     const lang = await start();
@@ -88,7 +88,7 @@ describe('prices', () => {
   test('are those of the store, where it knows the offer', async () => {
     const lang = await start('android', 'de');
     lang.language = 'de_De';
-    expect([lang.getPriceStr(499, 200101), lang.getPriceStr(499, 1)]).toEqual(['4,99 €', '6,50\u00a0€']);
+    expect([lang.getPriceStr(499, 200101), lang.getPriceStr(499, 1)]).toEqual(['4,99 €', 'EUR6.5']);
   });
 });
 

@@ -4,7 +4,6 @@ import { MDebug } from './debug';
 import { EventManager } from './event_manager';
 import { EventType } from './event_type';
 import { features } from './features';
-import { formatPrice } from './format';
 import { Global } from './global';
 import { languageOfAndroid, languageOfIOS, storedLanguage, storeLanguage } from './language';
 import { CentConfig } from './tables/cent_config';
@@ -86,7 +85,7 @@ export class LangManager {
   /** The price of an offer: as the store says it, as the language says it, or in dollars. */
   getPriceStr(tier: number, goodsId: number | string): string {
     const price = CentConfig.ins.getPriceByDollar(tier, this.language ?? '');
-    return this.storePrice(goodsId) || (price ? formatPrice(price) : `$${tier / 100}`);
+    return this.storePrice(goodsId) || price || `$${tier / 100}`;
   }
 
   private storePrice(goodsId: number | string): string | undefined {
