@@ -221,7 +221,7 @@ export function tellErrand(makeWay: () => void): void {
 
 function openRunner(steps: readonly GuideStepRow[], id: number): void {
   const onCloseHandler = (): void => onRunnerClosed(id);
-  // The player may have let it load once more after it was given up.
+  // What it is about may have come only after it was given up.
   const onOpenHandler = (): void => {
     if (!guide.IsInGuide && guide.curGuideSettingId === id) changeState(true);
   };

@@ -7,7 +7,6 @@ import { DataManager } from '../core/records';
 import { timers } from '../engine/clock';
 import { factory, packages, root } from '../toolkit';
 import { CurrencyPlace } from './currency_place';
-import { MissedOpenings } from './missed_openings';
 import type { MPanel } from './panel';
 import { PanelArgs, type PanelOpening } from './panel_args';
 import { playEffect } from './panel_effects';
@@ -17,6 +16,7 @@ import { PanelRecord } from './panel_record';
 import { type Action, run } from './run';
 import { markScreen } from './screen_mark';
 import { ShowingPanels } from './showing_panels';
+import { TipsManager } from './tips_manager';
 
 /** An opening that was asked for and has not been carried out. */
 interface Request {
@@ -38,6 +38,9 @@ interface Closing {
 /** Their going uncovers nothing that a hint could point at. */
 const noPopUps: ReadonlySet<PanelId> = new Set<PanelId>(['CommonTransitionPanel', 'TransitPanel', 'WeakGuidePanel']);
 
+/** Between a package that does not load and the line that says so. */
+const beforeTelling = 1000;
+
 /** Opens and closes all screens and pop-ups. */
 export class PanelManager {
   private static instance: PanelManager | undefined;
@@ -52,7 +55,6 @@ export class PanelManager {
   private readonly covered = new Set<Request>();
   /** Closed panels that still stand on the screen, with what takes them off. */
   private readonly leaving = new Map<PanelInfo, Action>();
-  private readonly missed = new MissedOpenings();
   readonly currencyBar = new CurrencyPlace(this);
 
   static get ins(): PanelManager {
@@ -211,16 +213,20 @@ export class PanelManager {
   }
 
   private async carryOutWhenLoaded(request: Request): Promise<void> {
-    const { info, args } = request;
+    const { info } = request;
     MDebug.log('当前面板资源正在加载中：', info.pkgUrl);
-    if (await info.pkg.load()) {
-      this.carryOut(request);
-      return;
-    }
-    if (!this.waiting.delete(request)) return;
+    if (await info.pkg.load()) this.carryOut(request);
+    else if (this.waiting.delete(request)) this.giveUp(request);
+  }
+
+  /** The player stays where he was, and is told. Whoever opens the panel again has it loaded once more. */
+  private giveUp(request: Request): void {
+    MDebug.log(`包资源加载失败:${request.info.pkgUrl}`);
     this.uncover(request);
-    this.missed.add({ retry: () => this.request(request), giveUp: () => this.endWaiting(args) });
-    if (info.id === 'CommonAlertPanel') this.missed.retryLater();
+    timers.once(beforeTelling, request, () => {
+      TipsManager.ins.showBuoyancyTips('lang_tips23');
+      this.endWaiting(request.args);
+    });
   }
 
   /** The panel shows already: it gets the new data, and moves if another layer is asked for. */

@@ -105,8 +105,6 @@ it('a lesson that does not load sets the game free, and comes with the next star
   await game.page.route(lessons, (route) => route.abort('internetdisconnected'));
   await game.page.reload();
   await begins(game);
-  await game.tap('CommonAlertPanel/btn_cancel');
-  await game.leaves('CommonAlertPanel');
   // The clouds of the start may still cover the buttons.
   await game.onStage('MenuPanel');
   await game.tap('MenuPanel/btn_compose');
