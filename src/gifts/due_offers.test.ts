@@ -12,31 +12,37 @@ import { LimitDiscountManager } from './discounts';
 import { GiftManager } from './packs';
 import { PiggyBankManager } from './piggy_bank';
 
-it('come up one on each visit, the flash sale only when nothing else has', () => {
-  for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
-  const openPanel = vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation(() => {});
-  const visit = (): string[] => {
-    vi.spyOn(PanelManager.ins, 'getShowing').mockReturnValue([{ id: 'ComposePanel', layer: 'stage' } as PanelInfo]);
-    openPanel.mockClear();
-    pass(3);
-    return openPanel.mock.calls.map(([, panel]) => panel);
-  };
-  const [shop, piggy, gifts] = [LimitDiscountManager.ins, PiggyBankManager.inst, GiftManager.ins];
-  const openShop = (): void => {
-    Object.assign(shop, { m_loginTime: 0, m_durationTime: 0, m_cooldownTime: 0 });
-    shop.getCd();
-    vi.spyOn(Math, 'random').mockReturnValueOnce(0);
-    shop.triggerStore();
-  };
+for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+const [shop, piggy, gifts] = [LimitDiscountManager.ins, PiggyBankManager.inst, GiftManager.ins];
+const showing: PanelInfo[] = [];
+const open = (layer: string, id: string): void => void showing.push({ id, layer } as PanelInfo);
+vi.spyOn(PanelManager.ins, 'getShowing').mockImplementation(() => showing);
+vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation(open);
+
+/** The player closes what shows, and looks at the board for a while. */
+function next(): string | undefined {
+  showing.length = 1;
+  pass(3);
+  return showing[1]?.id;
+}
+
+function openShop(): void {
+  Object.assign(shop, { m_loginTime: 0, m_durationTime: 0, m_cooldownTime: 0 });
+  shop.getCd();
+  vi.spyOn(Math, 'random').mockReturnValueOnce(0);
+  shop.triggerStore();
+}
+
+it('come up one after another, the flash sale only when it is the first', () => {
+  open('stage', 'ComposePanel');
   pretend({ subsidiary: undefined });
   useOrders({ 1: ['200204'], 2: ['200303'] });
   play(5, []);
   ComposeManager.inst.m_composePanelOpen = true;
-  expect(visit()).toEqual([]);
+  expect(next()).toBeUndefined();
 
   // All of them begin while a reward shows.
-  const showing = [...PanelManager.ins.getShowing(), { id: 'CommonRewardPanel', layer: 'tipView' } as PanelInfo];
-  vi.spyOn(PanelManager.ins, 'getShowing').mockReturnValue(showing);
+  open('tipView', 'CommonRewardPanel');
   gifts.checkOrderPackTrigger(Number(gifts.orderpack[1]!.condition[0]!.split(':')[1]), 2);
   vi.spyOn(piggy, 'isUnlockPiggy').mockReturnValue(true);
   piggy.openEventOnGM(1);
@@ -44,9 +50,10 @@ it('come up one on each visit, the flash sale only when nothing else has', () =>
   piggy.recordPoint(EnumItemId.Star, 8);
   openShop();
   expect(ComposeManager.inst.haveItem(EnumParticularItem.limitStore)).toBe(true);
-  expect([visit(), visit(), visit()]).toEqual([['PiggyBankPanel'], ['OrderPackPanel'], []]);
+  pass(3);
+  expect(showing).toHaveLength(2);
+  expect([next(), next(), next()]).toEqual(['PiggyBankPanel', 'OrderPackPanel', undefined]);
 
   openShop();
-  pass(1);
-  expect(openPanel.mock.calls.map(([, panel]) => panel)).toEqual(['LimitDiscountPanel']);
+  expect(next()).toBe('LimitDiscountPanel');
 });

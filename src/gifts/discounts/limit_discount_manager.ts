@@ -42,15 +42,15 @@ export class LimitDiscountManager {
   readonly map_ids = new Map<number, DiscountItemState>();
   m_itemIds: readonly number[] = [];
   private m_inDiscountStore = false;
-  /** Its screen comes up by itself on this visit or never: if another offer goes first, the shop only stands on the board. */
-  private dueOn: number | undefined;
+  /** Its screen comes up by itself after so many offers or never: if another one goes first, the shop only stands on the board. */
+  private dueAfter: number | undefined;
   private readonly record = DataManager.inst.getDataRecorde<LimitDiscountRecord>('local_limitDiscount');
 
   private constructor() {
     dueOffers.enter('flash sale', {
-      isDue: () => this.dueOn === dueOffers.visit && ComposeManager.inst.m_composePanelOpen && this.getCd() !== undefined,
+      isDue: () => this.dueAfter === dueOffers.shown && ComposeManager.inst.m_composePanelOpen && this.getCd() !== undefined,
       show: () => {
-        this.dueOn = undefined;
+        this.dueAfter = undefined;
         PanelManager.ins.openPanel('top', 'LimitDiscountPanel');
       },
     });
@@ -64,7 +64,7 @@ export class LimitDiscountManager {
     if (board.inSubBoard() && features.subsidiary?.getIntoSubType() === EnumSubsidiaryEvent.birthDay) return;
     if (!board.findEmptyGrid(-1, -1, true) || !this.checkProbability()) return;
     board.addGridData(limitStore);
-    this.dueOn = dueOffers.visit;
+    this.dueAfter = dueOffers.shown;
   }
 
   /** Answers whether the shop has opened. */
