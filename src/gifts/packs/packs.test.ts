@@ -53,7 +53,7 @@ describe('packs for who runs short', () => {
     const offered = (): number | undefined => gifts.findCanPopRespackByType(GemGift)?.id;
     for (const [step, pack] of ladder.entries()) {
       const next = [offered(), await gifts.popRespackPanel(GemGift), offered()];
-      setTime(noon + (step + 1) * 25 * hour);
+      setTime(noon + (step + 1) * 1000);
       expect([...next, offered(), await gifts.buyRespackById(pack)]).toEqual([pack, 1, undefined, pack, true]);
     }
     expect(await gifts.popRespackPanel(GemGift)).toBe(0);
