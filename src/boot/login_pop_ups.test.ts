@@ -21,6 +21,7 @@ it('offers one after another what is due, and stops for a tutorial', async () =>
     store: { checkMonthlyCardDailyGet: () => true, getNoticeType: () => [] },
     nativePay: { checkOrder: async () => [{ order: 'order' }] },
     coinEvent: { getEventData: () => ({ end: 1 }) },
+    gifts: { checkNewbipackIsAlive: () => true },
   });
 
   startPopWindow();
@@ -29,15 +30,12 @@ it('offers one after another what is due, and stops for a tutorial', async () =>
   pretend({ chapters: { checkMainScpirtFinish: (key) => key === '1_1' } });
   startPopWindow();
   await vi.waitFor(() => expect(open).toHaveLength(1));
-  close();
-  close();
-  close();
-  close();
-  expect(open.map(([id]) => id)).toEqual(['RestoreBuyPanel', 'MonthlyCardGetPanel', 'CoinEventPanel', 'SignMainPanel']);
+  for (let panel = 0; panel < 5; panel++) close();
+  expect(open.map(([id]) => id)).toEqual(['RestoreBuyPanel', 'MonthlyCardGetPanel', 'CoinEventPanel', 'NewbipackPanel', 'SignMainPanel']);
 
   startPopWindow();
-  await vi.waitFor(() => expect(open).toHaveLength(5));
+  await vi.waitFor(() => expect(open).toHaveLength(6));
   guide.IsInGuide = true;
   close();
-  expect(open).toHaveLength(5);
+  expect(open).toHaveLength(6);
 });

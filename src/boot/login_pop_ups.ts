@@ -57,7 +57,7 @@ const popUps: readonly PopUp[] = [
   },
   {
     key: PanelIdType.NewbipackPanel,
-    due: () => features.gifts?.checkNewbipackPop(),
+    due: () => features.gifts?.checkNewbipackIsAlive(),
     show: byItself(top, PanelIdType.NewbipackPanel),
   },
   {

@@ -30,7 +30,7 @@ class PackEvents {
       isDue: () => newbies.popNewbiepack,
       show: () => {
         newbies.popNewbiepack = false;
-        if (newbies.checkNewbipackPop()) PanelManager.ins.openPanel('top', 'NewbipackPanel');
+        PanelManager.ins.openPanel('top', 'NewbipackPanel');
       },
     });
     dueOffers.enter('order pack', {

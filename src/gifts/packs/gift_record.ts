@@ -26,8 +26,6 @@ export class GiftRecord extends DataProxy {
   // The pack for new players
   newbipackWatchAdTimes = 0;
   declare newbiepackTriggerTime?: Time;
-  /** Until then it doesn't come up again by itself. */
-  newbiepackCD = 0;
   /** 0 once it is the player's. */
   declare newbiepackEndTime?: Time;
 

@@ -34,14 +34,6 @@ export class NewbiePack {
     return Global.openPurchase() && (this.saved.newbiepackEndTime ?? 0) > serverTime();
   }
 
-  /** Whether it may come up by itself. Who asks shows it then. */
-  checkNewbipackPop(): boolean {
-    const { newbiepack: pack, saved: record } = this;
-    if (!pack || !this.checkNewbipackIsAlive() || record.newbiepackCD > serverTime()) return false;
-    record.newbiepackCD = serverTime() + pack.cooldown * 1000;
-    return true;
-  }
-
   /** `occasion` is the kind of what an order did and its number: "2_13". */
   checkNewbiepackTrigger(occasion: string): void {
     const { newbiepack: pack, saved: record } = this;
