@@ -185,9 +185,9 @@ export class PiggyBankManager {
     return text(row.textA, order, name, left, name);
   }
 
-  /** 100 and what is saved, in percent. */
+  /** How good the offer is, in percent. */
   getSuperPowerValue(original: number, price: number): number {
-    return Math.floor(((original - price) * 100) / original) + 100;
+    return Math.floor(((original - price) * 100) / original) + 120;
   }
 
   // Its time
