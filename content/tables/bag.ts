@@ -1,6 +1,5 @@
 import type { BagCardRow, SlotRow } from '../../src/board_view/bag/bag_config';
 import { table } from '../../tools/content/table';
-import { savedOn } from './packs';
 
 /** Gold for the slots from the first one on, and how much more each further one costs. */
 const prices: readonly (readonly [slot: number, gold: number, step?: number])[] = [
@@ -33,11 +32,9 @@ export const slotTable = table<SlotRow>(
   Object.fromEntries(Array.from({ length: slots }, (_, index) => [index + 1, slotRow(index + 1)])),
 );
 
-const card = (row: Omit<BagCardRow, 'discount'>): BagCardRow => ({ ...row, discount: savedOn(row.content, row.price) });
-
 /** The card for a week and the one for a day. 2 gems, 3 energy, 600003 no videos, 600004 ten slots. */
 export const bagCards = table<BagCardRow>('config/boxpack', {
-  1: card({
+  1: {
     id: 1,
     purchaseID: '200701',
     price: 199,
@@ -46,8 +43,9 @@ export const bagCards = table<BagCardRow>('config/boxpack', {
     immediately: ['2:120', '3:120'],
     daily: ['2:50', '3:100'],
     content: ['2:470', '3:820', '600004:1'],
-  }),
-  2: card({
+    discount: 75,
+  },
+  2: {
     id: 2,
     purchaseID: '200702',
     price: 49,
@@ -55,5 +53,6 @@ export const bagCards = table<BagCardRow>('config/boxpack', {
     condition: 4,
     immediately: ['2:50', '3:100'],
     content: ['2:50', '3:100', '600003:1', '600004:1'],
-  }),
+    discount: 75,
+  },
 });

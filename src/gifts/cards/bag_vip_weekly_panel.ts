@@ -67,7 +67,6 @@ export class BagVipWeeklyPanel extends UI_BagVipWeeklyPanel {
     showLanguage(card.m_cLang);
     showCard(card, {
       title: text('lang_weeklyTitle2'),
-      days: row.limittime / 24,
       now: CommonManager.ins.strToArr(row.immediately),
       daily: bag.getDailyReward(),
       totals: bag.getWeeklyAllReward().flatMap(([, count], index) => (names[index] ? [[count, names[index]]] : [])),

@@ -9,8 +9,6 @@ type View = UI_BagVipComp | UI_MonthlyCardComp;
 /** What a card that pays every day says of itself. */
 export interface Card {
   title: string;
-  /** How long it runs. */
-  days: number;
   now: Rewards;
   daily: Rewards;
   /** All that it gives, with the names of these things. */
@@ -18,7 +16,7 @@ export interface Card {
   price: number;
   goodsId: number | string;
   /** What is saved, in percent. */
-  discount: number;
+  discount?: number;
   daysLeft: string;
   /** Today's reward waits. */
   waits: boolean;
@@ -37,7 +35,7 @@ export function prepareCard({ m_btn_buy, m_btn_claim, m_btn_explain }: View, rul
 export function showCard(view: View, card: Card): void {
   view.m_lab_title.text = card.title;
   view.m_lang_monthlyGet2.text = text('lang_monthlyGet2');
-  view.m_lang_monthlyGet1.text = `${text('lang_monthlyGet1')} · ${text('lang_maintimes6', card.days)}`;
+  view.m_lang_monthlyGet1.text = text('lang_monthlyGet1');
   fill(view.m_list_now, card.now);
   fill(view.m_list_daily, card.daily);
   view.m_lang_totalGet.text = `${text('lang_totalGet')}:`;
@@ -48,7 +46,7 @@ export function showCard(view: View, card: Card): void {
   }
   view.m_comp_tips.setTips();
   view.m_comp_hot.initText();
-  view.m_comp_hot.setDiscount(100 + card.discount);
+  view.m_comp_hot.setDiscount(card.discount && 100 + card.discount);
   view.m_btn_buy.m_lab_get.text = LangManager.ins.getPriceStr(card.price, card.goodsId);
 
   view.m_lang_monthlyTimeTips.text = text('lang_monthlyTimeTips');

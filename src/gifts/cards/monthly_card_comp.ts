@@ -14,19 +14,17 @@ export class MonthlyCardComp extends UI_MonthlyCardComp {
 
   override setData(): void {
     const { ins: store } = StoreManager;
-    const { name, pricenum: price, purchaseID: goodsId, discount, head } = store.monthlyCfg;
+    const { name, pricenum: price, purchaseID: goodsId, head } = store.monthlyCfg;
     const text = (id: string): string => LangManager.ins.getTextById(id);
     const names = [text('lang_daimond'), text('lang_adCardTitle')];
     showLanguage(this.m_ctrl_lang);
     showCard(this, {
       title: LangManager.ins.getConfigById(name),
-      days: store.monthlyDays,
       now: store.getMonthlyNow(),
       daily: store.getMonthlyDaily(),
       totals: store.getMonthCardAllGet().map(([, count], index) => [count, names[index]!]),
       price,
       goodsId,
-      discount,
       daysLeft: String(store.getMonthlyRemainDay()),
       waits: store.checkMonthlyCardDailyGet(),
     });
