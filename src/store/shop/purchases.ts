@@ -1,7 +1,7 @@
 import { EnumVideoType } from '../../core/analytics_enums';
 import { BUY_TYPE, EnumItemId } from '../../core/enums';
 import { features } from '../../core/features';
-import { CommonManager, CurrencyUseSource, type ItemData, ItemManager } from '../../items';
+import { CurrencyUseSource, type ItemData, ItemManager } from '../../items';
 import { root, type UIObject } from '../../toolkit';
 import { TipsManager } from '../../ui/tips_manager';
 import type { Good, Shop } from './shop';
@@ -10,17 +10,6 @@ import { StoreManager } from './store_manager';
 const energyBall = 100401;
 /** What gems and gold were spent on, with the item behind it. */
 const shopping = '20';
-
-/** Offers that open for somebody without gold or gems don't say what was missing. */
-const shortages: { readonly [Type in BUY_TYPE]?: readonly [currency: number, words: string] } = {
-  [BUY_TYPE.DIAMOND]: [EnumItemId.Diamond, 'lang_diamondShortage'],
-  [BUY_TYPE.GOLD]: [EnumItemId.Gold, 'lang_goldShortage'],
-};
-
-function tellWhatIsMissing(type: BUY_TYPE, cost: number): void {
-  const [currency, words] = shortages[type] ?? [];
-  if (currency !== undefined && !CommonManager.ins.checkCoinItemCostEnough(currency, cost)) TipsManager.ins.showBuoyancyTips(words!);
-}
 
 /** How a good is paid right now. */
 export function priceOf(shop: Shop, section: number, good: Good): { type: BUY_TYPE; cost: number } {
@@ -34,7 +23,6 @@ export function priceOf(shop: Shop, section: number, good: Good): { type: BUY_TY
 export async function buyGood(shop: Shop, section: number, good: Good, item: ItemData, picture: UIObject): Promise<void> {
   const { type, cost } = priceOf(shop, section, good);
   const [video, detail] = type === BUY_TYPE.VIODE ? videoFor(item.id, shop.isSpecial(section)) : [];
-  tellWhatIsMissing(type, cost);
   const source = CurrencyUseSource.shopItem;
   if (!(await ItemManager.inst.BuyItemByTypeAndAmount(type, cost, null, good.purchaseID, video, detail, source))) return;
   shop.deliver(section, good.id, item, picture);
