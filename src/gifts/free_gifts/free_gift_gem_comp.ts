@@ -7,6 +7,7 @@ import { LangManager } from '../../core/lang_manager';
 import { serverTime } from '../../core/server_time';
 import type { FreePackRow } from '../../core/tables/shop_rows';
 import { StoreManager } from '../../store/shop';
+import { shopOf } from '../../store/shop/main_shop';
 import { takeFreePack } from '../../store/shop/purchases';
 
 const [claimable, , soldOut] = [0, 1, 2];
@@ -22,7 +23,7 @@ export class freeGiftGemComp extends UI_freeGiftGemComp {
   private pack: FreePackRow | undefined;
 
   override init(): void {
-    this.m_btn_buy.on('click', this, () => this.pack && void takeFreePack(this.pack.id, this.pack.rewardid));
+    this.m_btn_buy.on('click', this, () => this.pack && void takeFreePack(shopOf(0), this.pack.id, this.pack.rewardid));
   }
 
   override setData(pack: FreePackRow): void {

@@ -99,7 +99,7 @@ export class ShopGridComp extends UI_ShopGridComp {
   private onClickBuy(): void {
     if (!this.shown) return;
     const { shop, section, good, item } = this.shown;
-    if (shop.kindOf(section) === EnumStoreGoods.Free) void takeFreePack(good.id, item.id);
+    if (shop.kindOf(section) === EnumStoreGoods.Free) void takeFreePack(shop, good.id, item.id);
     else if (shop.left(section, good.id)) void buyGood(shop, section, good, item, this.m_Loader_item);
   }
 
@@ -136,10 +136,10 @@ export class ShopGridComp02 extends UI_ShopGridComp02 {
     this.buy = () => void buyGood(shop, section, pack, item, this.m_Loader_item);
   }
 
-  setFreePack(pack: FreePackRow): void {
+  setFreePack(shop: Shop, pack: FreePackRow): void {
     this.clearData();
     this.showPack(packPictures[pack.rewardid]!, pack.number);
-    this.buy = () => void takeFreePack(pack.id, pack.rewardid);
+    this.buy = () => void takeFreePack(shop, pack.id, pack.rewardid);
     this.updateFreePack(pack);
     EventManager.ins.addNotice(EventType.REFRESH_FREE_PACK_UI, this, this.updateFreePack, [pack]);
   }

@@ -1,5 +1,5 @@
 import { EnumVideoType } from '../../core/analytics_enums';
-import { BUY_TYPE, EnumItemId } from '../../core/enums';
+import { BUY_TYPE, EnumItemId, EnumStoreGoods } from '../../core/enums';
 import { features } from '../../core/features';
 import { CurrencyUseSource, type ItemData, ItemManager } from '../../items';
 import { root, type UIObject } from '../../toolkit';
@@ -33,7 +33,7 @@ export async function buyGood(shop: Shop, section: number, good: Good, item: Ite
 }
 
 /** The claim of the day costs nothing; the others cost a video each. */
-export async function takeFreePack(pack: number, item: number): Promise<void> {
+export async function takeFreePack(shop: Shop, pack: number, item: number): Promise<void> {
   root.touches.spendTap();
   const store = StoreManager.ins;
   if (store.checkFreePackFree(pack)) {
@@ -48,7 +48,7 @@ export async function takeFreePack(pack: number, item: number): Promise<void> {
   const paid = await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.VIODE, 0, null, null, video, detail, CurrencyUseSource.shopItem);
   if (!paid) return;
   store.getFreePackReward(pack, true);
-  features.operation?.setMainStoreEvent(0, item);
+  shop.noteSale(EnumStoreGoods.Free, item, BUY_TYPE.VIODE);
 }
 
 /** How the analytics name and number a video. */

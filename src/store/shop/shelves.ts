@@ -196,7 +196,7 @@ export class ShopNoTimeComp extends UI_ShopNoTimeComp {
   private onItemRender(index: number, cell: ShopGridComp02): void {
     const free = Global.openPurchase() ? 1 : 0;
     const pack = StoreManager.ins.freeCfg[this.section === EnumStoreGoods.Diamond ? 1 : 2];
-    if (index < free && pack) cell.setFreePack(pack);
+    if (index < free && pack) cell.setFreePack(this.shop, pack);
     else cell.setData(this.shop, this.section!, this.packs[index - free]!);
   }
 

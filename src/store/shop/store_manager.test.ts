@@ -112,7 +112,7 @@ it('gives a free pack once for nothing and six times for videos a day', async ()
   const video = vi.spyOn(features.sdk!, 'showVideo');
   const tips = vi.spyOn(TipsManager.ins, 'showBuoyancyTips').mockImplementation(() => {});
   for (let claim = 0; claim < 8; claim++) {
-    await takeFreePack(1, 2);
+    await takeFreePack(shop, 1, 2);
     await later();
   }
   expect([CommonManager.ins.diamond - gems, video.mock.calls.length, store.getFreePackTypeById(1)]).toEqual([35, 6, 2]);
