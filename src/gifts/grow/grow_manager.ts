@@ -99,7 +99,6 @@ export class GrowManager {
   /** Paid, now or at an earlier start whose answer came late. */
   noteBought(): void {
     if (!this.checkCurGrowHasBuy()) this.record.hasBuyGrowID.push(this.curGrowID);
-    this.growPop = false;
   }
 
   // What it pays
