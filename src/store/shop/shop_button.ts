@@ -18,10 +18,8 @@ export class CommonShopBtn extends growingFromRest(UI_CommonShopBtn) {
 
   /** Something waits there that costs nothing, or only a video. */
   checkRed(): void {
-    const { chapters, store, subsidiary } = features;
+    const { chapters, store } = features;
     if (!chapters?.getChpaterTaskHasFinish(1, 4)) return;
-    const waits = store?.checkFreeDailyGoodsSoldout() || store?.checkFreeRed();
-    // The shop of an event that has not begun is closed.
-    this.m_ctrl_red.selectedIndex = waits && !subsidiary?.checkPrepare() ? 1 : 0;
+    this.m_ctrl_red.selectedIndex = store?.checkFreeDailyGoodsSoldout() || store?.checkFreeRed() ? 1 : 0;
   }
 }
