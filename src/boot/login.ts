@@ -6,6 +6,7 @@ import { openNativeUrl } from '../core/host';
 import { PanelIdType } from '../core/ids';
 import { LangManager } from '../core/lang_manager';
 import { UserManager } from '../items';
+import { answered } from '../platform/patience';
 import { SDKManager } from '../platform/sdk_manager';
 import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
@@ -19,11 +20,14 @@ import { Server } from './server';
 import { isPage } from './server_clock';
 import type { Status } from './server_session';
 
+/** Seconds that the system's own sign-in window may take at the start, where nobody has asked for it. */
+const signInPatience = 60;
+
 /** Accounts that may still be signed in on the device, and what tells without asking the player. */
 const silentLogins: Readonly<Record<number, () => Promise<unknown>>> = {
   [facebook]: () => SDKManager.ins.LoginFB(),
   [googlePlay]: () => SDKManager.ins.LoginGp(),
-  [apple]: () => SDKManager.ins.LoginApple(),
+  [apple]: () => answered(signInPatience, (answer) => void SDKManager.ins.LoginApple().then(answer)),
 };
 
 const loadMarks: Readonly<Record<Status, string>> = { 1: 'login_10041', [-1]: 'login_10042', [-2]: 'login_10043', [-3]: 'login_10044' };

@@ -12,6 +12,7 @@ import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
 import { GameLoopManager } from '../game_loop_manager';
 import { AndroidSDK } from './android_sdk';
+import { IOSSDK } from './ios_sdk';
 import { OPPOSDK } from './oppo_sdk';
 import { QQSDK } from './qq_sdk';
 import { compareVersion, WXSDK } from './wx_sdk';
@@ -123,6 +124,13 @@ it("shows the store's own prices, and reads what the device is", async () => {
   await Promise.all([sdk.getSkuDetailsMap(), sdk.getSystem(), pass(1)]);
   expect(sdk.goodsPrice).toEqual({ 100101: '€3.99', 100102: '€4.99' });
   expect(Global.systemInfo).toMatchObject({ system: 'android', phoneLanguage: 'de', country: 'DE' });
+});
+
+it('waits for a player who takes long to sign in', async () => {
+  on('ios', { milliseconds: 120_000 });
+  const signedIn = new IOSSDK().LoginApple();
+  await pass(120);
+  expect(await signedIn).toBe('apple-anna');
 });
 
 it('moves the one button to the club, and makes no second one', () => {

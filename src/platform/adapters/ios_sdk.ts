@@ -11,8 +11,6 @@ import type { StorePurchase } from './store_shell';
 /** The store's window may stay open for so many seconds. Long before, the player may go on with the game. */
 const storePatience = 300;
 const maskPatience = 60;
-/** So long may a sign-in window of the system take that nobody has asked for. */
-const signInPatience = 60;
 
 /** The iOS shell of the foreign markets. */
 export class IOSSDK extends ForeignShell {
@@ -38,7 +36,7 @@ export class IOSSDK extends ForeignShell {
   // Accounts
 
   override LoginApple(): Promise<unknown> {
-    return this.bridge.ask('AppleLogin:', '', signInPatience);
+    return new Promise((resolve) => this.bridge.listen(resolve, 'AppleLogin:', ''));
   }
 
   override async LoginFB(): Promise<unknown> {
