@@ -44,6 +44,10 @@ it('loses nothing that comes while saves are on their way', () => {
   inst.addEvent(gain(1, 4));
   inst.delSuccEvent(second);
   expect(amounts()).toEqual([[4, undefined]]);
+  // What a free use has cost.
+  inst.sendUseEvent(2, 0, -2);
+  inst.delSuccEvent(inst.carriedEvents());
+  expect(amounts()).toEqual([]);
 });
 
 it('keeps no log for a server that wants none', () => {

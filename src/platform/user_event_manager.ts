@@ -77,7 +77,7 @@ export class UserEventManager {
   delSuccEvent(carried: readonly CarriedEvent[]): void {
     for (const { entry, total } of carried) {
       const news = total - (this.arrived.get(entry) ?? 0);
-      if (news <= 0) continue;
+      if (news < 0) continue;
       this.arrived.set(entry, total);
       entry.num -= news;
       const place = this.record.event_arr?.indexOf(entry) ?? -1;
