@@ -14,6 +14,7 @@ import { SDKManager } from '../platform/sdk_manager';
 import { packages } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
 import { deviceCopy } from './device_copy';
+import { leaveGame } from './leave_game';
 import { apple, facebook, googlePlay, visitor } from './login_kinds';
 import { Server } from './server';
 import { isPage } from './server_clock';
@@ -165,8 +166,7 @@ export class LoadingPanel extends UI_LoadingPanel {
     const repair = (): void => {
       Server.stopLoops();
       deviceCopy.givenUp = true;
-      SDKManager.ins.exitGame();
-      if (isPage()) location.reload();
+      leaveGame();
     };
     // The player may ask before the texts are there.
     if (!(await loadTexts())) return;

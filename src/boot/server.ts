@@ -14,6 +14,7 @@ import { SDKManager } from '../platform/sdk_manager';
 import { UserEventManager } from '../platform/user_event_manager';
 import { TipsManager } from '../ui/tips_manager';
 import { deviceCopy } from './device_copy';
+import { leaveGame } from './leave_game';
 import { visitor } from './login_kinds';
 import { decodeSave, encrypt, type Save, saveKey } from './save_code';
 import { serverClock } from './server_clock';
@@ -98,7 +99,7 @@ class ServerSaves {
     const [title, message, button] = ['lang_loginerrornotice', 'lang_loginExpired', 'lang_yes'].map((id) =>
       LangManager.ins.getTextById(id),
     );
-    TipsManager.ins.showAlertTip(() => SDKManager.ins.exitGame(), null, 1, button!, '', message!, title!);
+    TipsManager.ins.showAlertTip(leaveGame, null, 1, button!, '', message!, title!);
   }
 
   private suspend(): void {

@@ -70,6 +70,7 @@ beforeEach(() => {
 afterEach(() => {
   Server.stopLoops();
   vi.restoreAllMocks();
+  vi.unstubAllGlobals();
 });
 
 it('goes from the mini-game host to the main screen, and tells when a step fails', async () => {
@@ -191,7 +192,8 @@ it('empties the device of a suspended player, and sends nothing more', async () 
 it('stops a player who has logged in elsewhere, and tries an expired token only once more', async () => {
   start('android');
   await logInAs('device-7');
-  const exit = vi.spyOn(SDKManager.ins, 'exitGame');
+  const reload = vi.fn();
+  vi.stubGlobal('location', { reload });
   Global.ins.H5Token = 'old';
   game.asked.length = 0;
   await Server.saveServerData();
@@ -199,7 +201,8 @@ it('stops a player who has logged in elsewhere, and tries an expired token only 
   Global.ins.LoginSession = 'another';
   await Server.saveServerData();
   expect(told).toEqual(['Your login has expired. Please log in again.']);
-  expect(exit).toHaveBeenCalledOnce();
+  // A native shell can't end the game.
+  expect(reload).toHaveBeenCalledOnce();
 });
 
 it("hands a deleted player's store over as text within text", async () => {
