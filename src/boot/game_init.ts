@@ -104,8 +104,8 @@ export class GameInit {
         await insist(() => loadSubPKG(name, (share) => reportProgress(share, (index + share) / 10, label)));
       }
     }
-    const begin = this.apart ? 0.4 : 0.1;
-    reportProgress(0, begin, 'lang_cache');
+    const begin = this.apart ? 0.5 : 0.1;
+    reportProgress(0, this.apart ? 0.4 : begin, 'lang_cache');
     await insist(() => loadSubResourcesRes((share) => reportProgress(share, begin + share / 10, 'lang_cache')));
     reportProgress(1, 0.3, 'lang_data', 0);
   }
