@@ -25,8 +25,8 @@ export const patience = 60_000;
 
 const afterOpening = { local_chapter: JSON.stringify({ hasFinishMainScrpiteID: ['1_1'] }) };
 
-export const phone = { width: 413, height: 734 };
-export const longPhone = { width: 413, height: 895 };
+export const phone = { width: 390, height: 844 };
+export const shortPhone = { width: 413, height: 734 };
 
 export async function launchBrowser(): Promise<Browser> {
   const executablePath = findBrowser();

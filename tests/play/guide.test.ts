@@ -1,6 +1,6 @@
 import type { Browser } from 'playwright-core';
 import { afterAll, beforeAll, expect, inject, it } from 'vitest';
-import { Game, launchBrowser, longPhone, patience, phone } from './browser';
+import { Game, launchBrowser, patience, phone, shortPhone } from './browser';
 import { HandFollower } from './hand_follower';
 
 let browser: Browser;
@@ -20,8 +20,8 @@ const last = 15;
 const begins = (game: Game) => game.page.waitForSelector('canvas[data-panel]:not([data-panel="LoadingPanel"])', { timeout: patience });
 
 it.each([
-  ['a short', phone],
-  ['a tall', longPhone],
+  ['a short', shortPhone],
+  ['a tall', phone],
 ])('the hand leads from the first start through the first lessons on %s phone', { timeout: 10 * patience }, async (_which, size) => {
   const game = await Game.open(browser, inject('site'), { storage: {}, pixelRatio, ...size });
   await begins(game);

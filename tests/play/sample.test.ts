@@ -3,7 +3,7 @@ import { createCanvas, loadImage } from '@napi-rs/canvas';
 import type { Browser } from 'playwright-core';
 import { afterAll, beforeAll, expect, inject, it } from 'vitest';
 import { diary } from '../sample/sample_panel';
-import { Game, launchBrowser } from './browser';
+import { Game, launchBrowser, shortPhone } from './browser';
 
 let browser: Browser;
 
@@ -14,7 +14,7 @@ beforeAll(async () => {
 afterAll(() => browser.close());
 
 it('draws the sample panel, moves it and takes taps on it', async () => {
-  const { page, errors } = await Game.open(browser, inject('site'), { query: 'tests/sample/sample.html' });
+  const { page, errors } = await Game.open(browser, inject('site'), { query: 'tests/sample/sample.html', ...shortPhone });
   await page.waitForFunction('globalThis.play');
   expect(await page.evaluate('play()')).toEqual(diary);
   const context = createCanvas(413, 734).getContext('2d');

@@ -23,7 +23,7 @@ async function readUntil(game: Game, hasHappened: () => Promise<boolean>): Promi
     await game.page.evaluate(() => inspect.pass(120));
     await game.frames(1);
     const shown = await game.find(line);
-    if (shown?.visible && shown.text) said.add(shown.text);
+    if (shown?.visible && shown.text && shown.y + shown.height < height) said.add(shown.text);
     return false;
   };
   await expect.poll(readOn, { timeout: 3 * patience, interval: 50 }).toBe(true);
