@@ -7,11 +7,13 @@ import { begin } from '../../items/fixture';
 import { PanelManager } from '../../ui/panel_manager';
 import { registerPanels } from '../../ui/panel_registry';
 import { WardrobeManager } from '..';
+import type { btn_parts } from './buttons';
 import type { WardrobeDetailPanel } from './wardrobe_detail_panel';
 
 const id = 'WardrobeDetailPanel';
 const [hair, jewelry, clothes, effects, backgrounds] = [0, 2, 3, 5, 6];
 const [curls, coat, earrings, pearls, necklace] = [801_001, 804_002, 803_001, 803_002, 807_002];
+const hat = 802_001;
 const [snow, pond] = [1_100_001, 1_000_001];
 const noPiece = 804_999;
 
@@ -75,6 +77,19 @@ test('one jewel of a kind takes the place of the other', () => {
   tap(clothes);
   tap(jewelry, pearls);
   expect(chosen()).toEqual([necklace]);
+});
+
+test('an open tab lists what came meanwhile when it is next opened from another one', () => {
+  const hats = 1;
+  const dot = (): number => room().m_list_btn.getItem<btn_parts>(hats)!.m_ctrl_new.selectedIndex;
+  tap(hats);
+  ItemManager.inst.addItem(hat, 1);
+  expect(dot()).toBe(1);
+  tap(hats);
+  expect([dot(), names()]).toEqual([0, []]);
+  tap(hair);
+  tap(hats);
+  expect(names()).toEqual([hat]);
 });
 
 test('effects and backgrounds are saved with the clothes, and go when they are tapped again', () => {

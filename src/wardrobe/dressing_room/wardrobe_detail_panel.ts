@@ -110,8 +110,8 @@ export class WardrobeDetailPanel extends UI_WardrobeDetailPanel {
   private onTabClick(tab: btn_parts, index: number): void {
     const rack = this.racks[index]!;
     tab.setNew(false);
-    // What was bought meanwhile comes in with the next tap.
-    if (rack === this.rack && !rack.hasNew()) return;
+    // What was bought meanwhile comes in when the tab is next opened from another one.
+    if (rack === this.rack) return;
     this.rack = rack;
     this.pieces = rack.open();
     this.m_ctrl_state.selectedIndex = 1;
