@@ -63,7 +63,7 @@ export class HandbookDetailsPanel extends UI_HandbookDetailsPanel {
 
   private onItemClick(cell: HandbookDetailItem): void {
     const state = ItemManager.inst.getItemStateById(cell.id);
-    if (state === 1) this.claim([cell], cell.localToGlobal(0, 0));
+    if (state === 1) this.claim([cell], cell.localToGlobal(0, 0), cell);
     else if (state) {
       SoundManager.ins.playSound('click');
       PanelManager.ins.openPanel('top', 'SynthesisDetailsPanel', { panelData: [cell.id] });
@@ -71,15 +71,15 @@ export class HandbookDetailsPanel extends UI_HandbookDetailsPanel {
   }
 
   private onReceiveAll(): void {
-    this.claim(this.waiting(), this.m_list_item.localToGlobal(tipX, tipY));
+    this.claim(this.waiting(), this.m_list_item.localToGlobal(tipX, tipY), this.m_list_item.getItem(0));
   }
 
-  /** All rewards fly off at once; the tip tells of them together. */
-  private claim(cells: readonly HandbookDetailItem[], tip: Point): void {
+  /** All rewards fly off at once; the tip tells of them together. The counter rings for one of them only. */
+  private claim(cells: readonly HandbookDetailItem[], tip: Point, ringing: HandbookDetailItem | undefined): void {
     const totals = new Map<number, number>();
-    for (const [index, cell] of cells.entries()) {
+    for (const cell of cells) {
       for (const [currency, amount] of HandbookManager.ins.claimItem(cell.id)) {
-        flyToBar(cell.localToGlobal(0, 0), currency, amount, index === 0);
+        flyToBar(cell.localToGlobal(0, 0), currency, amount, cell === ringing);
         totals.set(currency, (totals.get(currency) ?? 0) + amount);
       }
     }
