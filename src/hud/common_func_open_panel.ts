@@ -34,6 +34,8 @@ export class CommonFuncOpenPanel extends UI_CommonFuncOpenPanel {
   override onResize(): void {
     fillStage(this);
     this.m_group_top.y = Global.ins.safeY + belowTop;
+    const { m_img_glow: glow, m_loader_func: picture } = this;
+    this.m_mc_show.setValue('label_pos', glow.x + (glow.width - picture.width) / 2, glow.y + (glow.height - picture.height) / 2);
   }
 
   override setData(icon: string, name: string, handler: Action, type: number): void {

@@ -47,9 +47,9 @@ export const pulse = (target: string, timing: Timing = {}): KeyDefinition[] => [
   grow(target, 1, 1.12, { ...endless, duration: 500, ...timing }),
 ];
 
-/** Up and down, without end. */
+/** Up and down, without end. Beside that it stays free to follow its panel. */
 export const bob = (target: string, height = 10, timing: Timing = {}): KeyDefinition[] => [
-  shift(target, [0, -height], { ...endless, duration: 700, ...timing }),
+  change(target, 'position', [null, 0], [null, -height], { relative: true, ...endless, duration: 700, ...timing }),
 ];
 
 /** Round and round. */
