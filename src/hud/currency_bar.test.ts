@@ -5,6 +5,7 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { pretend } from '../core/features_fixture';
+import { Global } from '../core/global';
 import { loader } from '../engine/loader';
 import { CommonManager, ItemManager } from '../items';
 import { begin, play } from '../items/fixture';
@@ -52,6 +53,20 @@ test('below the limit it tells when the next energy comes', async () => {
   play(20);
   EventManager.ins.emit(EventType.CHECK_POWER);
   expect([bar.m_txt_powerCD.visible, bar.m_txt_powerCD.text]).toEqual([true, '01:40']);
+});
+
+test('on a wide screen the counters stand in its middle, also when tickets have come and gone', async () => {
+  const bar = await open();
+  const places = (): number[] => [bar.m_btn_power, bar.m_btn_gold, bar.m_btn_diamond].map(({ x }) => x);
+  const onPhone = places();
+  const { safeWidth } = Global.ins;
+  Global.ins.safeWidth = safeWidth + 1000;
+  bar.onResize();
+  for (const show of [true, false]) EventManager.ins.emit(EventType.UPDATE_ADTICKETS_SHOW, show);
+  expect(places()).toEqual(onPhone.map((x) => x + 500));
+  Global.ins.safeWidth = safeWidth;
+  bar.onResize();
+  expect(places()).toEqual(onPhone);
 });
 
 test('gold and gems lead to the shop once there is one', async () => {

@@ -12,7 +12,7 @@ import type { Listener } from '../engine/events';
 import { CommonManager, LevelManager } from '../items';
 import type { Button } from '../toolkit';
 import { growWhileHeld } from '../ui/buttons/press';
-import { inSafeArea } from '../ui/full_screen';
+import { inSafeArea, turnPages } from '../ui/full_screen';
 import { PanelManager } from '../ui/panel_manager';
 
 /** The strip along the top: level, energy, gold and gems; while some screens are open, also tickets and stars. */
@@ -41,7 +41,9 @@ export class CommonCoinPanel extends inSafeArea(UI_CommonCoinPanel) {
         this.m_ctrl_showTime.selectedIndex = page;
       },
       [EventType.UPDATE_ADTICKETS_SHOW]: (show: boolean) => {
-        this.m_ctrl_showAd.selectedIndex = Number(show);
+        turnPages(this, () => {
+          this.m_ctrl_showAd.selectedIndex = Number(show);
+        });
       },
       [EventType.UPDATE_CURRENCY_STAR_SHOW]: (show: boolean) => {
         this.m_ctrl_showStar.selectedIndex = Number(show);

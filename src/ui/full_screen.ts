@@ -15,6 +15,14 @@ export function fillSafeArea(panel: UIObject): void {
   panel.setPosition(safeX, safeY);
 }
 
+/** Pages know places for the width of a phone: what stands in the middle of a wider panel goes back to them for a moment. */
+export function turnPages(panel: UIObject, turn: () => void): void {
+  const { width } = panel;
+  panel.width = stage.designWidth;
+  turn();
+  panel.width = width;
+}
+
 /** Panels that reach from edge to edge. */
 export function onWholeStage<View extends ViewClass<MPanel>>(view: View) {
   return class extends view {

@@ -11,14 +11,13 @@ import {
   marks,
   outlined,
   type Parts,
-  panel,
   picture,
   progress,
-  screen,
   text,
   transition,
   use,
   when,
+  widePanel,
 } from '../kit';
 
 /** The experience runs around the level. Other screens show it up to three times as large. */
@@ -72,8 +71,7 @@ export const closer = (index: number) => ({ on: { ctrl_showAd: { 1: place(index)
 export const starCounter = [650, 104, 148, 60] as const;
 const counts = (currency: string) => ({ pages: { ctrl_type: currency } });
 
-export const CommonCoinPanel = panel(
-  screen,
+export const CommonCoinPanel = widePanel(
   [
     controller('ctrl_showTime', ['time', 'endless']),
     controller('ctrl_showAd', 2),

@@ -1,4 +1,20 @@
-import { centred, change, controller, dim, fade, font, outlined, type Part, panel, screen, sized, text, transition, use } from '../kit';
+import {
+  centred,
+  change,
+  column,
+  controller,
+  dim,
+  fade,
+  font,
+  outlined,
+  type Part,
+  panel,
+  screen,
+  sized,
+  text,
+  transition,
+  use,
+} from '../kit';
 import { closer, counterAt, place } from './currency_bar';
 
 /** Something that only shows while a reward flies to it. */
@@ -11,9 +27,9 @@ type Place = [number, number];
 const small = 0.44;
 
 /** A box hops, falls to where it can be opened, and grows on its way. */
-const drop = (box: string, start: string, to: Place) => [
+const drop = (box: string, start: string, to: Place, end: string) => [
   change(box, 'position', [0, 0], [0, 0], { duration: 130, ease: 'quadOut', label: start, toLabel: 'lab_mid' }),
-  change(box, 'position', undefined, to, { at: 130, duration: 620, ease: 'bounceOut' }),
+  change(box, 'position', undefined, to, { at: 130, duration: 620, ease: 'bounceOut', toLabel: end }),
   change(box, 'scale', [small, small], [1, 1], { at: 130, duration: 420, ease: 'backOut' }),
 ];
 /** The screen behind darkens, and the player reads what to do. */
@@ -25,17 +41,19 @@ export const CommonReward = panel(
   [
     controller('ctrl_showAd', 2),
     { ...dim(), hidden: true },
-    counter('btn_power', 0),
-    text('txt_powerCD', [171, 90, 120, 32], outlined(sized(font.number, 26)), '01:32', {
-      singleLine: true,
-      hidden: true,
-      on: { ctrl_showAd: { 1: { x: 143 } } },
-    }),
-    counter('btn_gold', 1),
-    counter('btn_diamond', 2),
-    // Where the bar has none, it stands below.
-    use('btn_adTickets', 'comp_coin_gold', [588, 108], { hidden: true, on: { ctrl_showAd: { 1: { ...place(3), y: 28 } } } }),
-    target('slider_lvl', 'LevelExpSlider02', [14, 12]),
+    column([
+      counter('btn_power', 0),
+      text('txt_powerCD', [171, 90, 120, 32], outlined(sized(font.number, 26)), '01:32', {
+        singleLine: true,
+        hidden: true,
+        on: { ctrl_showAd: { 1: { x: 143 } } },
+      }),
+      counter('btn_gold', 1),
+      counter('btn_diamond', 2),
+      // Where the bar has none, it stands below.
+      use('btn_adTickets', 'comp_coin_gold', [588, 108], { hidden: true, on: { ctrl_showAd: { 1: { ...place(3), y: 28 } } } }),
+      target('slider_lvl', 'LevelExpSlider02', [14, 12]),
+    ]),
     target('btn_set', 'MenuSetBtn', [702, 216]),
     target('btn_star', 'MainOrderItem', [12, 1130]),
     target('btn_sub', 'CommonComposeBtnSub', [256, 1290]),
@@ -45,10 +63,16 @@ export const CommonReward = panel(
     target('comp_cloth', 'CommonBoxComp', [413, 900]),
     target('comp_bg', 'BgBoxComp', [413, 900]),
     target('comp_effect', 'BgBoxComp', [413, 900]),
-    text('lab_boxTips', [63, 1010, 700, 60], centred(outlined(font.heading)), 'Tap to open the box', { alpha: 0, singleLine: true }),
-    transition('mc_newBoXDown', [drop('comp_cloth', 'lab_start', [413, 960]), hint]),
-    transition('mc_newNewBoxDown', [drop('comp_bg', 'lab_start', [413, 960]), hint]),
-    transition('mc_newNewBoxDown2', [drop('comp_bg', 'lab_start', [223, 960]), drop('comp_effect', 'lab_start1', [603, 960]), hint]),
+    column(
+      text('lab_boxTips', [63, 1010, 700, 60], centred(outlined(font.heading)), 'Tap to open the box', { alpha: 0, singleLine: true }),
+    ),
+    transition('mc_newBoXDown', [drop('comp_cloth', 'lab_start', [413, 960], 'lab_end'), hint]),
+    transition('mc_newNewBoxDown', [drop('comp_bg', 'lab_start', [413, 960], 'lab_end'), hint]),
+    transition('mc_newNewBoxDown2', [
+      drop('comp_bg', 'lab_start', [223, 960], 'lab_end'),
+      drop('comp_effect', 'lab_start1', [603, 960], 'lab_end1'),
+      hint,
+    ]),
   ],
   { open: true },
 );

@@ -6,6 +6,7 @@ import { Global } from '../../core/global';
 import { timers } from '../../engine/clock';
 import { stage } from '../../engine/stage';
 import type { UIObject } from '../../toolkit';
+import { turnPages } from '../full_screen';
 import type { ItemView } from '../item_view';
 import { PanelManager } from '../panel_manager';
 import { type Action, run } from '../run';
@@ -50,7 +51,9 @@ export class FlightTargets {
     this.playSound = playSound;
     this.prepared.clear();
     const bar = PanelManager.ins.getPanelById<UI_CommonCoinPanel>('CommonCoinPanel');
-    this.view.m_ctrl_showAd.selectedIndex = bar?.m_ctrl_showAd.selectedIndex ?? 0;
+    turnPages(this.view, () => {
+      this.view.m_ctrl_showAd.selectedIndex = bar?.m_ctrl_showAd.selectedIndex ?? 0;
+    });
   }
 
   hide(): void {
@@ -69,9 +72,9 @@ export class FlightTargets {
   placeInCorners(): void {
     const { safeX, safeY } = Global.ins;
     const [toRight, toLow] = [stage.width - stage.designWidth, stage.height - stage.designHeight];
-    const { m_btn_cloth, m_btn_star, m_btn_set } = this.view;
+    const { m_btn_cloth, m_btn_star, m_btn_sub, m_btn_set } = this.view;
     for (const [copy, { x, y }] of this.authored) {
-      const isLeft = copy === m_btn_cloth || copy === m_btn_star;
+      const isLeft = copy === m_btn_cloth || copy === m_btn_star || copy === m_btn_sub;
       copy.setPosition(x - safeX + (isLeft ? 0 : toRight), copy === m_btn_set ? y : y - safeY + toLow);
     }
   }

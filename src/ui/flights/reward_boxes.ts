@@ -24,6 +24,8 @@ const small = 0.44;
 const firstSceneryBox = 900_011;
 /** So much has room over a box of clothes. */
 const most = 7;
+/** Where they land to be opened, and how far two of them from the middle of the screen. */
+const [floor, apart] = [960, 190];
 const looking = 600;
 const itemInterval = 100;
 
@@ -141,6 +143,9 @@ export class RewardBoxes {
     fall.setValue('lab_start', first.box.x, first.box.y);
     fall.setValue('lab_mid', first.box.x, first.box.y - 13);
     if (second) fall.setValue('lab_start1', second.box.x, second.box.y);
+    const middle = this.view.width / 2;
+    fall.setValue('lab_end', second ? middle - apart : middle, floor);
+    fall.setValue('lab_end1', middle + apart, floor);
     fall.play(1, 0, () => {
       for (const { box } of this.round) box.m_mc_box.play(-1);
       this.view.m_graph_night.touchable = true;
