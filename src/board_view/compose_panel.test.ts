@@ -7,6 +7,7 @@ import { begin, noon, setTime } from '../board/fixture';
 import { EnumItemId } from '../core/enums';
 import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
+import { Global } from '../core/global';
 import { LangManager } from '../core/lang_manager';
 import { input } from '../engine/input';
 import { CommonManager, ItemManager, UserManager } from '../items';
@@ -212,6 +213,17 @@ test('the bag grows below all that is dragged onto it, also when it is full, but
   box!.unlockExtraData!.unlockState = UnlockState.unlocking;
   expect([...sizes, growth(1)]).toEqual([1.5, 1.5, 1]);
   isFull.mockRestore();
+});
+
+test('customers have all the room up to the edge of a wide screen', () => {
+  const panel = openBoard();
+  const { safeWidth } = Global.ins;
+  Global.ins.safeWidth = safeWidth + 1000;
+  panel.onResize();
+  const { x, width, scaleX } = panel.m_com_order;
+  expect([x, x + width * scaleX]).toEqual([500, panel.width]);
+  Global.ins.safeWidth = safeWidth;
+  panel.onResize();
 });
 
 test('an open board follows the language', () => {

@@ -143,13 +143,13 @@ export class ComposePanel extends UI_ComposePanel {
     this.layOrders();
   }
 
-  /** They stand on the board's frame, and are larger where there is room above them. */
+  /** They stand on the board's frame, and reach to the edge of the screen. They are larger where there is room above them. */
   private layOrders(): void {
     const { m_com_order: orders, m_comp_board: board } = this;
     const room = (this.height - stage.designHeight) / 2;
     const scale = Math.min(Math.max(1 + room / orders.height, 1), largestOrders);
     orders.setScale(scale);
-    orders.width = stage.designWidth / scale;
+    orders.width = (this.width - orders.x) / scale;
     orders.y = board.y - frameWidth - orders.height * scale;
   }
 
