@@ -292,6 +292,18 @@ describe('the camera', () => {
     }
   });
 
+  it('begins with the first task in the middle, on wide screens too', () => {
+    try {
+      stage.fit(2349, 1468);
+      const view = enterHouse();
+      const { left, right } = visibleArea(view.m_comp_map);
+      const [x] = ChapterManager.ins.getNowChapterTaskById(1)!.position;
+      expect((left + right) / 2).toBeCloseTo(Number(x), 0);
+    } finally {
+      stage.fit(826, 1468);
+    }
+  });
+
   it('brings a piece at the edge of the map above the choice of its style', async () => {
     const view = enterHouse();
     const pond = MapManager.inst.getFurnitureByUIName(1, 'gardenA_pool')!;

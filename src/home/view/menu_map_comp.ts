@@ -27,6 +27,8 @@ export class MenuMapComp extends UI_MenuMapComp {
   private turn: Turn | undefined;
   private answer: ((hasChosen: boolean) => void) | undefined;
   private readonly map = MapManager.inst;
+  /** For which the map lies where it does. */
+  private viewWidth = stage.width;
 
   override init(): void {
     for (const part of [this.m_group_review, this.m_comp_select_item, this.m_comp_dialogue, this.m_group_coordinate]) part.visible = false;
@@ -78,8 +80,11 @@ export class MenuMapComp extends UI_MenuMapComp {
   protected override onSize(oldWidth: number, oldHeight: number): void {
     super.onSize(oldWidth, oldHeight);
     const { m_comp_map: map } = this;
-    // Not while it is built. What is in the middle stays there.
-    if (map) this.checkBorder({ x: map.x + (this.width - oldWidth) / 2, y: map.y + (this.height - oldHeight) / 2 });
+    // Not while it is built.
+    if (!map) return;
+    // What is in the middle stays there.
+    this.checkBorder({ x: map.x + (this.width - this.viewWidth) / 2, y: map.y + (this.height - oldHeight) / 2 });
+    this.viewWidth = this.width;
   }
 
   /** The player begins where something waits to be done. */
