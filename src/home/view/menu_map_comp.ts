@@ -15,6 +15,8 @@ import { MapGestures } from './map_gestures';
 const firstScale = 0.8;
 /** Milliseconds from wherever the player is to a piece of furniture. */
 const toFurniture = 200;
+/** On wider screens people who talk stand together before the middle of the scene. */
+const widestTalk = 1500;
 
 /** The house on the main screen: it can be moved and scaled, and its furniture chosen. */
 export class MenuMapComp extends UI_MenuMapComp {
@@ -85,6 +87,9 @@ export class MenuMapComp extends UI_MenuMapComp {
     // What is in the middle stays there.
     this.checkBorder({ x: map.x + (this.width - this.viewWidth) / 2, y: map.y + (this.height - oldHeight) / 2 });
     this.viewWidth = this.width;
+    const { m_comp_dialogue: talk } = this;
+    talk.width = Math.min(this.width, widestTalk);
+    talk.x = (this.width - talk.width) / 2;
   }
 
   /** The player begins where something waits to be done. */

@@ -1,6 +1,7 @@
 import { UI_MapDialogueComp } from '@views/Home';
 import { LangManager } from '../../core/lang_manager';
 import { timers, tweens } from '../../engine/clock';
+import { stage } from '../../engine/stage';
 import { root } from '../../toolkit';
 import { showLanguage } from '../../ui/language_page';
 import { RoleManager } from '../../wardrobe';
@@ -39,12 +40,12 @@ export class MapDialogueComp extends UI_MapDialogueComp {
     if (this.m_comp_role_left) this.arrange();
   }
 
-  /** People come from the sides. */
+  /** People come from the sides of the screen. */
   private arrange(): void {
     const { width, height } = this;
     const ways = {
-      role_left: [-width, height - cut, 0, height - cut],
-      role_right: [2 * width, height - cut, width, height - cut],
+      role_left: [-stage.width, height - cut, 0, height - cut],
+      role_right: [width + stage.width, height - cut, width, height - cut],
     };
     for (const transition of [this.m_showDialogue, this.m_hideDialogue]) {
       for (const [label, [awayX = 0, awayY = 0, x = 0, y = 0]] of Object.entries(ways)) {
