@@ -25,6 +25,7 @@ const MOUSE = 0;
  * |---|---|---|
  * | `press` `move` `release` | Touch | |
  * | `cancel` | Touch | ended without a release: the page was left, or the host took the touch away |
+ * | `hover` | x, y | the mouse, while nothing is pressed |
  * | `wheel` | x, y, delta | delta above 0 when the wheel turns away from the player (zoom in), about 3 a notch |
  * | `keyDown` `keyUp` | key code, key name | |
  */
@@ -37,6 +38,7 @@ export class Input {
   /** Where and when the latest finger came. */
   lastPress = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
   private lastEnd = Number.NEGATIVE_INFINITY;
+  private canvas: HTMLCanvasElement | undefined;
 
   /** Milliseconds since the last finger went. */
   get pause(): number {
@@ -76,6 +78,15 @@ export class Input {
     for (const touch of [...this.touches]) this.end(touch, 'cancel');
   }
 
+  hover(x: number, y: number): void {
+    this.events.emit('hover', x, y);
+  }
+
+  /** Whether the mouse is a hand or an arrow. */
+  showHand(shows: boolean): void {
+    if (this.canvas) this.canvas.style.cursor = shows ? 'pointer' : '';
+  }
+
   wheel(x: number, y: number, delta: number): void {
     this.events.emit('wheel', x, y, delta);
   }
@@ -86,6 +97,7 @@ export class Input {
 
   /** Listens to a canvas and its page. */
   listen(canvas: HTMLCanvasElement, toStage: ToStage): void {
+    this.canvas = canvas;
     this.listenToMouse(canvas, toStage);
     this.listenToFingers(canvas, toStage);
     for (const event of ['keydown', 'keyup'] as const) {
@@ -104,9 +116,9 @@ export class Input {
       if (button === 0) this.press(x, y);
     });
     window.addEventListener('mousemove', ({ buttons, clientX, clientY }) => {
-      if (!this.find(MOUSE)) return;
       const { x, y } = toStage(clientX, clientY);
-      if (buttons & 1) this.move(x, y);
+      if (!this.find(MOUSE)) this.hover(x, y);
+      else if (buttons & 1) this.move(x, y);
       else this.cancel();
     });
     window.addEventListener('mouseup', ({ button, clientX, clientY }) => {

@@ -29,6 +29,15 @@ test('a tap reaches the child, its parent and the root; a finger that slides off
   expect(heard).toEqual(['child press', 'main press', 'child leave', 'main move', 'main release', 'main click']);
 });
 
+test('the mouse is a hand over what answers a tap, and an arrow elsewhere', () => {
+  load({ Main: component([area('plain'), area('button', { x: 200 }), area('ground', { x: 400, width: 10_000, height: 10_000 })]) });
+  const main = show('Main');
+  for (const name of ['button', 'ground']) main.getChild(name)!.on('click', null, () => {});
+  const hand = vi.spyOn(input, 'showHand');
+  for (const x of [10, 210, 410]) input.hover(x, 10);
+  expect(hand.mock.calls).toEqual([[false], [true], [false]]);
+});
+
 test('a touch made by code works like a finger, with the object as target', () => {
   load({ Check: component([], { kind: 'button', button: { mode: 'check' } }), Main: component([part('check', 'Check')]) });
   const main = show('Main');

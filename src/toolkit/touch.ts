@@ -143,6 +143,7 @@ export class TouchManager {
     input.events.on('release', this, this.onRelease);
     input.events.on('cancel', this, this.onCancel);
     input.events.on('wheel', this, this.onWheel);
+    input.events.on('hover', this, this.onHover);
   }
 
   /** The nearest object that takes a touch at a place of the stage; the root where there is none. */
@@ -279,6 +280,13 @@ export class TouchManager {
     const touch = new UITouch('leave', this.root, x, y, finger);
     for (const follower of [...finger.followers]) follower.end(touch, true);
     finger.leaveAll();
+  }
+
+  /** The mouse is a hand over what answers a tap, but not over the whole screen when that goes on with a tap anywhere. */
+  private onHover(x: number, y: number): void {
+    const { width, height } = this.root;
+    const it = pathOf(this.objectAt(x, y)).find((it) => it.hasListener('click') || it.parent?.hasListener('clickItem'));
+    input.showHand(it !== undefined && it.width < width && it.height < height);
   }
 
   private onWheel(x: number, y: number, delta: number): void {
