@@ -292,13 +292,16 @@ describe('the camera', () => {
     }
   });
 
-  it('begins with the first task in the middle, on wide screens too', () => {
+  it.each([
+    ['a wide', 2349, 1468],
+    ['a high', 826, 1787],
+  ])('begins with the first task in the middle of %s screen', (_which, width, height) => {
     try {
-      stage.fit(2349, 1468);
+      stage.fit(width, height);
       const view = enterHouse();
-      const { left, right } = visibleArea(view.m_comp_map);
-      const [x] = ChapterManager.ins.getNowChapterTaskById(1)!.position;
-      expect((left + right) / 2).toBeCloseTo(Number(x), 0);
+      const { left, right, top, bottom } = visibleArea(view.m_comp_map);
+      const [x, y] = ChapterManager.ins.getNowChapterTaskById(1)!.position;
+      expect([(left + right) / 2 - Number(x), (top + bottom) / 2 - Number(y)].map(Math.round).map(Math.abs)).toEqual([0, 0]);
     } finally {
       stage.fit(826, 1468);
     }

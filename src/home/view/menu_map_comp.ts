@@ -30,7 +30,7 @@ export class MenuMapComp extends UI_MenuMapComp {
   private answer: ((hasChosen: boolean) => void) | undefined;
   private readonly map = MapManager.inst;
   /** For which the map lies where it does. */
-  private viewWidth = stage.width;
+  private mapView = { width: stage.width, height: stage.height };
 
   override init(): void {
     for (const part of [this.m_group_review, this.m_comp_select_item, this.m_comp_dialogue, this.m_group_coordinate]) part.visible = false;
@@ -85,11 +85,12 @@ export class MenuMapComp extends UI_MenuMapComp {
     // Not while it is built.
     if (!map) return;
     // What is in the middle stays there.
-    this.checkBorder({ x: map.x + (this.width - this.viewWidth) / 2, y: map.y + (this.height - oldHeight) / 2 });
-    this.viewWidth = this.width;
+    const { width, height } = this;
+    this.checkBorder({ x: map.x + (width - this.mapView.width) / 2, y: map.y + (height - this.mapView.height) / 2 });
+    this.mapView = { width, height };
     const { m_comp_dialogue: talk } = this;
-    talk.width = Math.min(this.width, widestTalk);
-    talk.x = (this.width - talk.width) / 2;
+    talk.width = Math.min(width, widestTalk);
+    talk.x = (width - talk.width) / 2;
   }
 
   /** The player begins where something waits to be done. */
