@@ -231,7 +231,7 @@ export const OrderItem = button(
       on: { ctrl_button: { button: { y: 46 } } },
     }),
     text('txt_orderId', [0, 0, orderWide, 30], sized(font.note, 24), '', { hidden: true, singleLine: true, untouchable: true }),
-    use('comp_hand', 'Common/GuideHandItem', [116, 150], { hidden: true, untouchable: true, ...inTheMiddle }),
+    use('comp_hand', 'Common/GuideHandItem', [116, (paneEnd + high) / 2], { hidden: true, untouchable: true, ...inTheMiddle }),
     transition('mc_back1', [fade('graph_light_0', 0, 1, { duration: 300 }), fade('graph_light_1', 0, 1, { duration: 300 })]),
     transition('mc_back2', [
       fade('graph_light_0', 1, 0.45, { duration: 300, repeat: -1, back: true, ease: 'sineInOut' }),
