@@ -27,6 +27,7 @@ import {
   pins,
   pulse,
   reach,
+  roles,
   shine,
   sized,
   smallCard,
@@ -163,7 +164,7 @@ export const CardButton = button(
     controller('ctrl_look', looks),
     text('title', [10, 4, orderWide - 20, 44], onRole('green', 33), 'Complete', {
       singleLine: true,
-      on: { ctrl_look: { rests: { alpha: 0.6 } } },
+      on: { ctrl_look: { rests: { alpha: 0.6 }, errand: { stroke: roles.violet.edge } } },
       ...wide,
     }),
     when('button', 'down', decor([0, 0, orderWide, high - paneEnd], held, wide)),
