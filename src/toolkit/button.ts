@@ -6,10 +6,13 @@ import { pageIndex, type Template } from './template';
 import { TitledComponent } from './titled';
 import type { UITouch } from './touch';
 
-/** Can be tapped. Its controller `button` follows it with the pages `up`, `down`, `selectedOver` and `disabled`. */
+/**
+ * A component that can be tapped. Its controller `button` shows the state on the pages `up`, `down`, `selectedOver`, `disabled` and
+ * `selectedDisabled`.
+ */
 export class Button extends TitledComponent {
   mode: NonNullable<ButtonDefinition['mode']> = 'common';
-  /** Address or name; '' is silent; undefined is the sound of all buttons. */
+  /** Address or name of the click sound. '' is silent, undefined plays `settings.buttonSound`. */
   sound: string | undefined;
   #selected = false;
   #pressed = false;
@@ -19,7 +22,7 @@ export class Button extends TitledComponent {
     return this.#selected;
   }
 
-  /** Tells `change`, and turns the page that the button stands for. Common buttons have no such state. */
+  /** Emits `change` and selects the controller page that the button is tied to. Buttons with the mode `common` can't be selected. */
   set selected(value: boolean) {
     if (this.#selected === value || this.mode === 'common') return;
     this.#selected = value;
@@ -44,7 +47,7 @@ export class Button extends TitledComponent {
     if (controller) this.standFor(controller, definition.chooses!.page);
   }
 
-  /** Ties it to a page of a controller: choosing one chooses the other. */
+  /** Ties the button to a page of a controller: selecting one selects the other. */
   standFor(controller: Controller, page: string | number): void {
     const index = pageIndex(controller.pages, page);
     if (index < 0) return;

@@ -8,11 +8,11 @@ import type { UITouch } from './touch';
 
 const ABOVE_ALL = 1_000_000;
 
-/** Shows one of several texts, and a list of them to choose from. Tells `change` when the player has chosen. */
+/** Shows one of several texts and opens a list to choose from. Emits `change` when the player has chosen another text. */
 export class ComboBox extends TitledComponent {
-  /** What the items stand for. */
+  /** Values of the items, in the order of `items`. */
   values: readonly string[] = [];
-  /** Its list is named `list`. Built when it first opens. */
+  /** Component with the list of items, which is its child `list`. Created when the combo box first opens. */
   dropdown: Component | undefined;
   #items: readonly string[] = [];
   #selected = -1;
@@ -63,7 +63,7 @@ export class ComboBox extends TitledComponent {
     else this.unfold();
   }
 
-  /** Shows the list below it, or above it where there is no room. */
+  /** Opens the list below the combo box, or above it if there is no room below. */
   unfold(): void {
     this.dropdown ??= this.#createDropdown();
     const { dropdown } = this;

@@ -16,7 +16,7 @@ import {
   type UIObject,
 } from './index';
 
-test('a view class has its parts, inherited ones too, before its hook runs, and its children are built first', () => {
+test('binds own and inherited parts of a view class in `construct`, after the children are built', () => {
   const order: string[] = [];
   class Cell extends Component {
     static override readonly members = { children: ['icon-1'] };
@@ -38,7 +38,7 @@ test('a view class has its parts, inherited ones too, before its hook runs, and 
       order.push(`screen ${this.m_kind.name} ${this.m_cell.m_icon_1.name} ${this.m_show.name}`);
     }
   }
-  // Registered before the package is there, one in each form.
+  // Classes can be registered before the package is loaded, by ids or by names.
   const cell = component([area('icon-1')]);
   factory.setExtension(`ui://abcd1234${cell.id}`, Cell);
   factory.setExtension('ui://Test/Screen', Screen);
@@ -54,7 +54,7 @@ test('a view class has its parts, inherited ones too, before its hook runs, and 
   expect(packages.create('Test', 'Nothing')).toBeUndefined();
 });
 
-test('pages show, move and set children, and give them back their own values', () => {
+test('controller pages show, move and change children, and restore their own values', () => {
   load({
     Inner: component([area('deep')], { controllers: [{ name: 'c', pages: ['one', 'two'] }] }),
     Main: component(
@@ -105,7 +105,7 @@ test('pages show, move and set children, and give them back their own values', (
   expect(changes).toEqual([1, 0, 1, 0, -1]);
 });
 
-test('children are found by name whatever has come, gone or been renamed, and stand in order', () => {
+test('finds children by name after they were added, removed or renamed, and draws them in order', () => {
   load({ Main: component([area('a'), area('b'), area('c')]) });
   const main = show('Main');
   const [a, b, c] = [...main.children] as [UIObject, UIObject, UIObject];
@@ -126,7 +126,7 @@ test('children are found by name whatever has come, gone or been renamed, and st
   expect([main.getChild('a'), main.getChild('other')]).toEqual([undefined, a]);
 });
 
-test('foreign nodes stand among the children, which keep their order below each other', () => {
+test('draws foreign nodes between the children and keeps the list of children in drawing order', () => {
   load({ Main: component([area('a'), area('b'), area('c')]) });
   const main = show('Main');
   const [a, b, c] = [...main.children] as [UIObject, UIObject, UIObject];
@@ -143,7 +143,7 @@ test('foreign nodes stand among the children, which keep their order below each 
   expect([skeleton.destroyed, main.getNodeIndex(skeleton)]).toEqual([true, -1]);
 });
 
-test('groups move, hide and fade their members; pins follow the size of the parent', () => {
+test('groups move, hide and fade their members; pinned children follow the size of the parent', () => {
   load({
     Main: component([
       { type: 'group', name: 'group', ...box },
@@ -164,7 +164,7 @@ test('groups move, hide and fade their members; pins follow the size of the pare
   expect([wide.x, wide.y, wide.width, wide.height]).toEqual([0, -10, 160, 50]);
 });
 
-test('points pass through pivot, scale and rotation in both directions', () => {
+test('converts points through pivot, scale and rotation in both directions', () => {
   load({ Main: component([area('turned', { x: 50, y: 20, rotation: 90, scale: [2, 2], pivot: [0.5, 0.5], anchored: true })]) });
   const main = show('Main');
   main.setPosition(10, 10);
@@ -178,7 +178,7 @@ test('points pass through pivot, scale and rotation in both directions', () => {
   expect([Math.round(moved.x), Math.round(moved.y)]).toEqual([110, -70]);
 });
 
-test('disposing takes children, their tweens, timers and listeners along', () => {
+test('disposes children with the component, and stops their tweens and timers', () => {
   load({ Main: component([area('a'), { type: 'text', name: 'text', text: 'x', style: { size: 20, color: '#000' }, ...box }]) });
   const main = show('Main');
   const child = main.getChild('a')!;
@@ -188,13 +188,13 @@ test('disposing takes children, their tweens, timers and listeners along', () =>
   main.dispose();
   clock.run(200);
   expect([child.disposed, child.x, root.numChildren, text.disposed, main.node.children.length]).toEqual([true, 0, 0, true, 0]);
-  // An answer from the net may come when the screen is gone.
+  // Code that waits for the server may still change objects that have been disposed.
   child.setPosition(5, 5);
   text.text = 'late';
   text.scaleX = 2;
 });
 
-test('buttons tied to a controller choose its page and follow it', () => {
+test('radio buttons select their page of a controller and follow its selection', () => {
   const radio = (page: string, x: number) => part(page, 'Radio', { x, chooses: { controller: 'tab', page } });
   load({
     Radio: component([], { kind: 'button', button: { mode: 'radio' }, controllers: [{ name: 'button', pages: ['up', 'down'] }] }),

@@ -12,42 +12,44 @@ import type { Template } from './template';
 import type { UITouch } from './touch';
 import { Transition } from './transition';
 
-/** Makes a child from its definition; the module that knows all classes enters itself here. */
+/**
+ * Creates children from their definitions. `creation.ts` sets `make`, because this module can't import the classes that extend `Component`.
+ */
 export const maker = {
   make(_definition: ChildDefinition): UIObject {
     throw new Error('the toolkit is imported through its index');
   },
 };
 
-/** Holds other objects, controllers and transitions, and reaches them by name. */
+/** Contains other objects, controllers and transitions, and finds them by name. */
 export class Component extends UIObject {
-  /** Parts that `construct` binds; those of base classes are bound too. */
+  /** Names of the parts that `construct` binds to members, in addition to those of base classes. */
   static readonly members?: MemberNames;
 
-  /** What its children are drawn in: its own node, or one that scrolls or is cut off inside it. */
+  /** Node that contains the nodes of the children: that of the component, or an inner one that scrolls or is clipped. */
   content: DisplayNode = this.node;
   scroller: Scroller | undefined;
   protected template: Template | undefined;
   readonly #list: UIObject[] = [];
   #controllers: readonly Controller[] = [];
-  /** Made when they are first asked for: most never play. */
+  /** Created on first use, because most transitions never play. */
   readonly #transitions: (Transition | undefined)[] = [];
   #names: Map<string, UIObject> | undefined;
-  /** The children of its definition, wherever they are by now. */
+  /** Children from the definition, even if they have been moved or removed since. */
   #defined: readonly UIObject[] = [];
-  /** Whether its children are still those of its definition. */
+  /** Whether no child has been added, moved, removed or renamed since the component was built. */
   #pristine = false;
   #pages: Pages | undefined;
   #clip: Graphics | undefined;
   #mask: UIObject | undefined;
   #maskReversed = false;
-  /** Lets touches through where no child takes them. */
+  /** Lets touches pass where no child accepts them. */
   open = false;
   #ownLayer = false;
-  /** Endless transitions that wait for it to show again. */
+  /** Endless transitions that pause until the component shows again. */
   #sleeping: Set<Transition> | undefined;
 
-  /** `ui://` + package id + item id; empty for one that code made. */
+  /** `ui://` + package id + item id; empty if the component does not come from a package. */
   get url(): string {
     return this.template?.url ?? '';
   }
@@ -60,7 +62,7 @@ export class Component extends UIObject {
     return this.template?.name ?? '';
   }
 
-  /** Runs once, when everything in it has been built. Binds the named parts of the view class. */
+  /** Runs once, after all children have been built. Binds the parts that `members` names. */
   construct(): void {
     bindMembers(this);
   }
@@ -88,7 +90,7 @@ export class Component extends UIObject {
     return this.#list[index] as T | undefined;
   }
 
-  /** Along names, such as `comp_order/list_goal:2/btn`; `:n` is the item n of a list. */
+  /** Finds an object by a path of names, such as `comp_order/list_goal:2/btn`; `:n` is item n of a list. */
   getChildByPath<T extends UIObject = UIObject>(path: string): T | undefined {
     let found: UIObject | undefined = this;
     for (const step of path.split('/')) {
@@ -104,7 +106,7 @@ export class Component extends UIObject {
     return this.#list.indexOf(child);
   }
 
-  /** On top of all that it holds, but below children with a higher sorting order. */
+  /** Adds a child in front of the others, but behind children with a higher sorting order. */
   addChild<T extends UIObject>(child: T): T {
     return this.addChildAt(child, this.#list.length);
   }
@@ -146,7 +148,10 @@ export class Component extends UIObject {
 
   // Foreign nodes among the children
 
-  /** Puts a child or a foreign node, such as a skeleton, at a place in the order of drawing; past the end is on top. */
+  /**
+   * Moves a child or a foreign node, such as a skeleton, to an index in the drawing order, and adds it if needed. Indexes past the end are
+   * in front.
+   */
   setNodeIndex(item: UIObject | DisplayNode, index = Number.POSITIVE_INFINITY): void {
     const node = item instanceof UIObject ? item.node : item;
     if (item instanceof UIObject && item.parent !== this) this.addChild(item);
@@ -155,7 +160,7 @@ export class Component extends UIObject {
     if (item instanceof UIObject) this.#orderAsDrawn();
   }
 
-  /** -1 when it isn't drawn here. */
+  /** Returns -1 if the component does not contain the object or node. */
   getNodeIndex(item: UIObject | DisplayNode): number {
     return this.content.children.indexOf(item instanceof UIObject ? item.node : item);
   }
@@ -170,7 +175,7 @@ export class Component extends UIObject {
     return this.#transitionAt(this.template?.transitions.get(name) ?? -1);
   }
 
-  /** Selects pages of its controllers: a text is a page's name, a number its index. */
+  /** Selects pages of controllers by the controllers' names. A string is the name of a page, a number its index. */
   setPages(pages: Record<string, string | number>): void {
     for (const name in pages) {
       const controller = this.getController(name);
@@ -182,7 +187,7 @@ export class Component extends UIObject {
 
   // Look
 
-  /** Whether what lies outside its area is cut off. */
+  /** Whether children are clipped at the edges of the component. */
   get clipped(): boolean {
     return this.#clip !== undefined;
   }
@@ -202,7 +207,10 @@ export class Component extends UIObject {
     }
   }
 
-  /** Moving or changing it then costs nothing for what stands around it, and the other way round. For screens and large maps. */
+  /**
+   * Whether the component is a render group: changes inside it then cost nothing outside, and the other way round. For screens and large
+   * maps.
+   */
   get layered(): boolean {
     return this.#ownLayer;
   }
@@ -232,9 +240,9 @@ export class Component extends UIObject {
     super.dispose();
   }
 
-  // For the toolkit
+  // Internal to the toolkit
 
-  /** @internal The whole of it: children first, then its own hook. */
+  /** @internal Builds the component from its template: first the children, then `construct`. */
   build(template: Template): void {
     const { definition } = template;
     this.template = template;
@@ -254,7 +262,7 @@ export class Component extends UIObject {
     try {
       this.construct();
     } catch (error) {
-      // Whatever holds it still gets built.
+      // The error must not prevent the parent from being built.
       log.error(`${template.package}/${template.name} could not be set up`, error);
     }
   }
@@ -265,7 +273,7 @@ export class Component extends UIObject {
     if (definition.type === 'component' && definition.pages) this.setPages(definition.pages);
   }
 
-  /** Draws only what lies in the shape of a child, or only what lies outside of it. */
+  /** Draws the component only inside the shape of a child or, if `reversed`, only outside of it. */
   setMask(mask: UIObject | undefined, reversed = false): void {
     this.#mask = mask;
     this.#maskReversed = reversed;
@@ -276,7 +284,7 @@ export class Component extends UIObject {
     return this;
   }
 
-  /** @internal Whether it selects the buttons in it, in place of these themselves. */
+  /** @internal Whether the component decides which of its buttons are selected, as lists do, and not the buttons themselves. */
   get decidesSelection(): boolean {
     return false;
   }
@@ -286,7 +294,7 @@ export class Component extends UIObject {
     return this.template?.transitions.has(name) ?? false;
   }
 
-  /** @internal What `:n` means in a path. */
+  /** @internal Returns the object that `:n` means in a path. */
   itemAt(index: number): UIObject | undefined {
     return this.#list[index];
   }
@@ -302,13 +310,13 @@ export class Component extends UIObject {
     this.#pages?.turn(index);
   }
 
-  /** @internal A child has another size. */
+  /** @internal Called when the size of a child has changed. */
   onChildSize(_child: UIObject): void {}
 
   /** @internal */
   onScroll(): void {}
 
-  /** @internal How far its content reaches. */
+  /** @internal Returns the size of the content, measured from the top left corner. */
   measureContent(): { width: number; height: number } {
     return extentOf(this.#list);
   }
@@ -333,7 +341,7 @@ export class Component extends UIObject {
     this.scroller?.react(touch);
   }
 
-  /** The nearest child is asked first. */
+  /** Tests the children from front to back. */
   protected hitChildren(x: number, y: number, children = this.children): UIObject | undefined {
     for (let index = children.length - 1; index >= 0; index--) {
       const child = children[index]!;
@@ -365,7 +373,7 @@ export class Component extends UIObject {
     for (const child of this.#list) child.setShowing(false);
   }
 
-  /** A controller named `grayed` gives the grey look; without one all colours go. */
+  /** Selects a page of the controller `grayed` if there is one. Otherwise a filter removes all colours. */
   protected override onGrayed(): void {
     const controller = this.getController('grayed');
     if (controller) controller.selectedIndex = this.grayed ? 1 : 0;
@@ -376,7 +384,7 @@ export class Component extends UIObject {
     super.updateFilters(this.grayed && !this.getController('grayed'));
   }
 
-  /** Gives the children a node of their own, to scroll or to cut off. */
+  /** Moves the children into an inner node that can be scrolled or clipped. */
   protected separateContent(): void {
     if (this.content !== this.node) return;
     const children = this.node.removeChildren();
@@ -407,7 +415,7 @@ export class Component extends UIObject {
     return from;
   }
 
-  /** Where a node goes to stand right below another: its place once it has been taken out. */
+  /** Returns the index that puts a node directly behind `next`. It is one lower if the node is taken from a place before that. */
   #placeBefore(next: DisplayNode, node: DisplayNode): number {
     const { children } = this.content;
     const at = children.indexOf(next);

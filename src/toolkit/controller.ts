@@ -1,11 +1,11 @@
 import type { Component } from './component';
 import type { ControllerDefinition } from './definition';
 
-/** A switch of a component: each of its pages is another look. */
+/** Switches a component between pages, which show, hide and change its children. */
 export class Controller {
-  /** The page before the present one. */
+  /** Index of the page that was selected before the current one. */
   previousIndex = -1;
-  /** @internal Buttons and lists that show which page is selected. */
+  /** @internal Callbacks of buttons and lists that show which page is selected. */
   readonly followers: (() => void)[] = [];
   private selected: number;
 
@@ -30,7 +30,7 @@ export class Controller {
     return this.selected;
   }
 
-  /** An index without a page selects the first. */
+  /** An index out of range selects the first page. -1 selects none. */
   set selectedIndex(wanted: number) {
     const index = wanted === -1 || this.definition.pages[wanted] !== undefined ? wanted : 0;
     if (index === this.selected) return;
@@ -44,7 +44,7 @@ export class Controller {
     return this.definition.pages[this.selected] ?? '';
   }
 
-  /** A name without a page selects the first. */
+  /** An unknown name selects the first page. */
   set selectedPage(name: string) {
     this.selectedIndex = Math.max(this.definition.pages.indexOf(String(name)), 0);
   }

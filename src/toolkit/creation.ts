@@ -16,7 +16,7 @@ import { TextField } from './text_field';
 import { TextInput } from './text_input';
 import { Label } from './titled';
 
-// The one place that knows all classes: a component asks it for its children.
+// Registers the classes for all kinds of children, so that components can create them without importing the classes.
 
 factory.kinds
   .set('panel', Component)
@@ -38,7 +38,7 @@ const plain = {
 } satisfies Record<Exclude<ChildDefinition['type'], 'component'>, new () => UIObject>;
 
 maker.make = (definition) => {
-  // A missing component leaves an empty place, so that the rest of the screen works.
+  // A missing component is replaced by an empty one, so that the rest of the screen works.
   if (definition.type === 'component') return packages.createFromUrl(definition.address) ?? new Component();
   return new plain[definition.type]();
 };

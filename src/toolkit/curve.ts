@@ -1,6 +1,6 @@
 export type Point = readonly [x: number, y: number];
 
-/** The point at a share of the way along a smooth line through all given points. */
+/** Returns the point at a share, from 0 to 1, of a smooth curve through all given points. */
 export function alongCurve(points: readonly Point[], share: number): Point {
   const ways = points.length - 1;
   const at = Math.min(Math.max(share, 0), 1) * ways;

@@ -1,55 +1,55 @@
 import type { EaseName } from '../engine/ease';
 
 /*
- * The form in which UI packages are written under content/ui, shipped, and built by the toolkit. A definition is parsed
- * once and shared by all objects made from it: nothing in here is ever changed after loading.
+ * Format of UI packages, as they are written under content/ui, shipped, and built by the toolkit. A definition is parsed once and shared by
+ * all objects that are created from it, so nothing in it may change after loading.
  */
 
 export interface PackageDefinition {
-  /** 8 characters; the first half of the addresses of its items. */
+  /** 8 characters; the first part of the addresses of its items. */
   id: string;
   name: string;
   components: Record<string, ComponentDefinition>;
   /** Pictures by name. Their atlases lie beside the package file. */
   pictures: Record<string, PictureDefinition>;
   atlases: string[];
-  /** How many of the atlases have all that shows at the start. Left out, all of them are needed at once. */
+  /** Number of atlases, counted from the first, that contain everything shown at the start. Default: all. */
   firstAtlases?: number;
 }
 
 export interface PictureDefinition {
   id: string;
-  /** Which of the package's atlases, and where in it, in the atlas's own pixels. */
+  /** Index of the atlas in `atlases`. `frame` is the area of the picture in that atlas, in pixels. */
   atlas: number;
   frame: [x: number, y: number, width: number, height: number];
-  /** Size on screen. */
+  /** Size on screen, in units. */
   size: [width: number, height: number];
-  /** Edges that keep their size while the middle stretches, in units of the screen: left, top, right, bottom. */
+  /** Edges that keep their size while the middle stretches, in units: left, top, right, bottom. */
   slice?: [number, number, number, number];
 }
 
 export type ComponentKind = 'panel' | 'component' | 'button' | 'label' | 'progress' | 'slider' | 'combo';
 
 export interface ComponentDefinition {
-  /** The second half of its address: 5 to 11 characters. */
+  /** The second part of its address: 5 to 11 characters. */
   id: string;
   kind: ComponentKind;
   size: [width: number, height: number];
   pivot?: [x: number, y: number];
-  /** x and y mean the pivot point, not the top left corner. */
+  /** Whether x and y are the position of the pivot, not of the top left corner. */
   anchored?: boolean;
-  /** From the farthest to the nearest. */
+  /** From back to front. */
   children: ChildDefinition[];
   controllers?: ControllerDefinition[];
   transitions?: TransitionDefinition[];
-  /** What lies outside its area is not drawn. */
+  /** Whether children are clipped at the edges of the component. */
   clipped?: boolean;
-  /** Child whose shape is the only part that is drawn, or, reversed, the only part that isn't. */
+  /** Name of a child whose shape limits what is drawn: only the inside of the shape or, if `maskReversed`, only the outside. */
   mask?: string;
   maskReversed?: boolean;
-  /** Touches go through where no child takes them. Without it the whole area takes them. */
+  /** Whether touches pass where no child accepts them. Otherwise the whole area accepts touches. */
   open?: boolean;
-  /** Its content can be dragged when it is larger than its area. */
+  /** Lets the player scroll the content when it is larger than the component. */
   scroll?: ScrollDefinition;
   button?: ButtonDefinition;
   progress?: ProgressDefinition;
@@ -61,29 +61,29 @@ export interface ScrollDefinition {
 }
 
 export interface ButtonDefinition {
-  /** `check` keeps its selected state until the next tap, `radio` until another of its controller is chosen. */
+  /** `check` keeps its selected state until the next tap, `radio` until another button of its controller is selected. */
   mode?: 'common' | 'check' | 'radio';
-  /** Address or name of the click sound; '' is silent; left out is the default of all buttons. */
+  /** Address or name of the click sound. '' is silent. Default: `settings.buttonSound`. */
   sound?: string;
 }
 
 export interface ProgressDefinition {
   value?: number;
   max?: number;
-  /** What its child `title` tells; left out, code writes there. */
+  /** What the child `title` shows. Default: `none`, which leaves the text to code. */
   title?: 'percent' | 'valueAndMax' | 'value' | 'max' | 'none';
-  /** The bar grows from the right or from the bottom. */
+  /** Whether the bar grows from the right or from the bottom. */
   reversed?: boolean;
 }
 
 export interface ComboDefinition {
-  /** Address of the component that drops down; it has a list named `list`. */
+  /** Address of the component that opens. It must have a list named `list`. */
   dropdown: string;
   visibleItems?: number;
 }
 
 interface ChildBase {
-  /** Empty for what nobody asks for by name. */
+  /** Empty for children that no code needs to find. */
   name: string;
   x: number;
   y: number;
@@ -92,7 +92,7 @@ interface ChildBase {
   scale?: [x: number, y: number];
   /** Degrees, clockwise. */
   rotation?: number;
-  /** Degrees by which the upright and the level edges are turned clockwise. */
+  /** Degrees by which the vertical and the horizontal edges are turned clockwise. */
   skew?: [x: number, y: number];
   pivot?: [x: number, y: number];
   anchored?: boolean;
@@ -102,19 +102,19 @@ interface ChildBase {
   grayed?: boolean;
   /** Name of the group child that it belongs to. */
   group?: string;
-  /** How it follows the size of its parent. Left out, it keeps its distance to the top left corner. */
+  /** How the child follows the size of its parent. By default it keeps its distance to the top left corner. */
   pin?: PinDefinition;
-  /** What controllers change about it. */
+  /** Changes that controllers make to the child. */
   gears?: GearDefinition[];
 }
 
-/** Distances that are kept when the parent is resized. Two opposite ones stretch the child. */
+/** Distances to the edges of the parent that stay the same when it is resized. Two opposite ones stretch the child. */
 export interface PinDefinition {
   left?: boolean;
   right?: boolean;
   top?: boolean;
   bottom?: boolean;
-  /** Keeps its distance to the middle. */
+  /** Keeps the distance to the centre of the parent. */
   centerX?: boolean;
   centerY?: boolean;
 }
@@ -127,11 +127,11 @@ export interface ComponentChild extends ChildBase {
   address: string;
   title?: string;
   icon?: string;
-  /** Pages of its own controllers, by their names. */
+  /** Selected pages of the child's own controllers, by the names of the controllers. */
   pages?: Record<string, string | number>;
   value?: number;
   max?: number;
-  /** For a radio button: the parent's controller and the page that it stands for. */
+  /** For buttons: a controller of the parent, and the page of it that the button selects. */
   chooses?: { controller: string; page: string | number };
   sound?: string;
 }
@@ -146,7 +146,7 @@ export interface PictureChild extends ChildBase {
 
 export interface FillDefinition {
   method: 'horizontal' | 'vertical' | 'radial';
-  /** Starts at the right, at the bottom, or runs against the clock. */
+  /** Starts at the right or at the bottom, or runs counterclockwise. */
   reversed?: boolean;
   /** 0 to 1. */
   amount?: number;
@@ -160,12 +160,12 @@ export interface TextStyle {
   align?: 'left' | 'center' | 'right';
   valign?: 'top' | 'middle' | 'bottom';
   stroke?: string;
-  /** Half of it lies below the letters. */
+  /** In units. Half of the stroke is hidden behind the letters. */
   strokeWidth?: number;
-  /** Colour of the hard shadow below the letters, and its distance. */
+  /** Colour of the hard shadow below the letters. `shadowY` is its distance in units. */
   shadow?: string;
   shadowY?: number;
-  /** Distance from line to line as a share of the size; 1.2 unless told otherwise. */
+  /** Distance from line to line, as a multiple of the font size. Default: 1.2. */
   lineHeight?: number;
   letterSpacing?: number;
 }
@@ -175,8 +175,9 @@ export interface TextChild extends ChildBase {
   text?: string;
   style: TextStyle;
   /**
-   * `both`: the field takes the size of its text; `height`: it keeps its width, wraps, and grows down; `shrink`: it keeps its
-   * area, wraps, and the letters get smaller until they fit; `none`: it keeps its area and wraps. Left out, it is `none`.
+   * How the text and its field fit each other. `both`: the field takes the size of the text; `height`: it keeps its width, wraps the text
+   * and grows down; `shrink`: it keeps its size, wraps the text and makes the letters smaller until they fit; `none`: it keeps its size and
+   * wraps the text. Default: `none`.
    */
   fit?: 'both' | 'height' | 'shrink' | 'none';
   singleLine?: boolean;
@@ -188,13 +189,13 @@ export interface InputChild extends ChildBase {
   prompt?: string;
   style: TextStyle;
   maxLength?: number;
-  /** Regular expression of a single letter that may be typed. */
+  /** Regular expression that each typed character must match. */
   allowed?: string;
 }
 
 export interface GraphChild extends ChildBase {
   type: 'graph';
-  /** `none` is an area that only takes touches. */
+  /** `none` draws nothing and only accepts touches. */
   shape: 'none' | 'rect' | 'ellipse' | 'polygon';
   color?: string;
   line?: string;
@@ -206,9 +207,9 @@ export interface GraphChild extends ChildBase {
 export interface LoaderChild extends ChildBase {
   type: 'loader';
   address?: string;
-  /** `fit` shows all of it, `fill` covers the area, `stretch` takes the area's shape, `none` keeps the picture's size. Left out, it is `fit`. */
+  /** `fit` shows the whole picture, `fill` covers the area, `stretch` takes its shape, `none` keeps the picture's size. Default: `fit`. */
   fill?: 'none' | 'fit' | 'fill' | 'stretch';
-  /** Left out, the picture stands in the middle. */
+  /** Default: in the middle. */
   align?: 'left' | 'center' | 'right';
   valign?: 'top' | 'middle' | 'bottom';
   color?: string;
@@ -217,28 +218,31 @@ export interface LoaderChild extends ChildBase {
 
 export interface ListChild extends ChildBase {
   type: 'list';
-  /** `ui://Package/Name` of its items, unless an item provider names them. */
+  /** Address of the component for items, `ui://Package/Name`. An item provider can replace it. */
   item?: string;
   /** `column`: one below the other; `row`: one beside the other; `grid`: rows that wrap; `gridDown`: columns that wrap. */
   layout: 'column' | 'row' | 'grid' | 'gridDown';
-  /** Items of a row or column of a grid; left out, as many as fit. */
+  /** Number of items in each row or column of a grid. Default: as many as fit. */
   perLine?: number;
   gap?: [column: number, line: number];
-  /** Room around the items: left, top, right, bottom. */
+  /** Space around the items: left, top, right, bottom. */
   margin?: [number, number, number, number];
   align?: 'left' | 'center' | 'right';
   valign?: 'top' | 'middle' | 'bottom';
   scroll?: ScrollDefinition;
-  /** Items beyond the edge are not drawn. Always so when it scrolls. */
+  /** Whether items are clipped at the edges of the list. Lists that scroll are always clipped. */
   clipped?: boolean;
   virtual?: boolean;
-  /** What taps select: one item, one more at each tap, or each tap the other way round. Left out, it is `single`. */
+  /**
+   * What taps select. `single`: only the tapped item; `multiple`: the tapped item in addition to others; `toggle`: the same, and a second
+   * tap deselects the item. Default: `single`.
+   */
   select?: 'none' | 'single' | 'multiple' | 'toggle';
-  /** Controller of the parent that follows the selected item. */
+  /** Controller of the parent whose pages and the items of the list select each other. */
   selects?: string;
-  /** Which items are drawn in front: the later, the earlier, or those nearer to an apex that code sets. */
+  /** Which items are drawn in front: later ones, earlier ones, or those nearer to the item `apexIndex`, which code sets. */
   order?: 'ascending' | 'descending' | 'arch';
-  /** How many items stand there before code asks for any. */
+  /** Items that the list contains before code sets their number. */
   items?: ListItemDefinition[];
 }
 
@@ -249,7 +253,7 @@ export interface ListItemDefinition {
   name?: string;
 }
 
-/** Has no picture: its members, which name it, move, hide and fade with it. */
+/** Draws nothing. Children that name it as their `group` move, hide and fade with it. */
 export interface GroupChild extends ChildBase {
   type: 'group';
 }
@@ -261,17 +265,17 @@ export interface ControllerDefinition {
   selected?: number;
 }
 
-/** What a controller changes about one child. Several gears that show or hide must all agree. */
+/** Changes that a controller makes to one child. If several gears have `show`, the child only shows when all of them allow it. */
 export interface GearDefinition {
   controller: string;
   /** The pages, by name or index, on which the child shows. */
   show?: (string | number)[];
   /**
-   * Values by page, a page without an entry has the child's own values. A key is the name of a page or, if none has that
-   * name, an index.
+   * Values by page. On pages without an entry the child has its own values. A key is the name of a page or, if no page has that name, an
+   * index.
    */
   values?: Record<string | number, GearValues>;
-  /** Values of a page change are reached on the way of a tween, not at once. */
+  /** Animates changes of numbers instead of applying them at once. `duration` and `delay` are in milliseconds. */
   tween?: { duration: number; ease?: EaseName; delay?: number };
 }
 
@@ -287,47 +291,48 @@ export interface GearValues {
   grayed?: boolean;
   touchable?: boolean;
   color?: string;
-  /** Outline of a text. */
+  /** Colour of a text's outline. */
   stroke?: string;
   text?: string;
   icon?: string;
   fontSize?: number;
-  /** Pages of the child's own controllers. */
+  /** Selected pages of the child's own controllers. */
   pages?: Record<string, string | number>;
 }
 
 export interface TransitionDefinition {
   name: string;
-  /** Plays by itself while the component is on the stage: how often, -1 without end. */
+  /** Number of times that the transition plays by itself whenever the component appears; -1 for endless. */
   auto?: number;
   keys: KeyDefinition[];
 }
 
-/** One change on the way of a transition: at once, or from one value to another over a time. */
+/** One change in a transition: either at once, or from one value to another within `duration`. */
 export interface KeyDefinition {
   /** Milliseconds from the start. */
   at: number;
-  /** Name of the child; left out, the component itself. */
+  /** Name of the child. Default: the component itself. */
   target?: string;
   kind: KeyKind;
   /**
-   * The value at `at`: x and y, width and height, scales, angle, alpha, '#rrggbb', true or false, a text, an address, the name
-   * of a sound, `controller=page` by the page's name, the name of a transition of the target (`name=3` plays it three times,
-   * `name=-1` without end), or how far it shakes. Left out with `to`: from where the target stands.
+   * Value at the time `at`. Depends on `kind`: x and y, width and height, scales, angle, alpha, '#rrggbb', true or false, a text, an
+   * address, the name of a sound, `controller=page` with the page's name, the name of a transition of the target (`name=3` plays it three
+   * times, `name=-1` endlessly), or the strength of a shake in units. Without it, a change with `to` starts at the current value of the
+   * target.
    */
   value?: KeyValue;
   to?: KeyValue;
-  /** How long the way from `value` to `to` takes. */
+  /** Milliseconds from `value` to `to`. */
   duration?: number;
   ease?: EaseName;
-  /** How often the way is gone again, -1 without end; `back` returns on every second way. */
+  /** Number of repetitions after the first run, -1 for endless. `back` plays every second run in reverse. */
   repeat?: number;
   back?: boolean;
-  /** Positions count from where the target stood when the transition began. */
+  /** Whether positions are relative to the position of the target when the transition begins. */
   relative?: boolean;
-  /** Points between start and end of a curved way. */
+  /** Points of a curved path between `value` and `to`. */
   path?: [x: number, y: number][];
-  /** By which code finds this key, to hook a function on it or to change its value; `toLabel` for its end. */
+  /** Name by which code hooks a function to this key or replaces its value. `toLabel` does the same for the end of the change. */
   label?: string;
   toLabel?: string;
 }
@@ -352,7 +357,7 @@ export type KeyKind =
 
 export type KeyValue = number | string | boolean | (number | null)[];
 
-/** Where a view class keeps the part of this name. */
+/** Returns the name of the member in which a view class keeps a part. */
 export function memberName(part: string): string {
   return `m_${part.replaceAll('-', '_')}`;
 }

@@ -8,7 +8,7 @@ export interface DragBounds {
   height: number;
 }
 
-/** A finger that moves less than this only taps. */
+/** Distance, in units, that a finger must move to drag instead of tap. */
 export const TAP_TOLERANCE = 10;
 
 /** Moves a draggable object with the finger that pressed it. */

@@ -4,14 +4,17 @@ import type { Template } from './template';
 
 export type ComponentClass = new () => Component;
 
-/** Knows which class to build for which component. */
+/** Creates components with the classes that are registered for them. */
 class Factory {
-  /** What a component without a class of its own becomes. */
+  /** Default classes for components without a registered class. */
   readonly kinds = new Map<ComponentKind, ComponentClass>();
   private readonly classes = new Map<string, { type: ComponentClass; order: number }>();
   private registrations = 0;
 
-  /** For an address in either form; the later registration holds, also before its package is loaded and after it is removed. */
+  /**
+   * Registers the class for an address, which may use names or ids. The latest registration wins. It can precede the loading of the
+   * package, and outlasts its removal.
+   */
   setExtension(url: string, type: ComponentClass): void {
     this.classes.set(url, { type, order: this.registrations++ });
   }

@@ -2,8 +2,8 @@ import type { Point } from './curve';
 import type { FillDefinition } from './definition';
 
 /**
- * The part of a unit square that a fill shows: a point that sees all of it, then its outline. Radial fills begin at the
- * top and run with the clock.
+ * Returns the part of a unit square that a fill shows: first the common point of a triangle fan, then the outline. Radial fills start at
+ * the top and run clockwise.
  */
 export function fillShape({ method, reversed = false, amount = 1 }: FillDefinition): Point[] {
   const share = Math.max(0, Math.min(amount, 1));
@@ -33,7 +33,7 @@ function sector(share: number, reversed: boolean): Point[] {
   return [[0.5, 0.5], ...outline.map(([x, y]): Point => (reversed ? [1 - x, y] : [x, y]))];
 }
 
-/** Where a hand that has gone a share of the clock's round meets the edge of the square. */
+/** Returns the point where a clock hand meets the edge of the square after a share of a full turn. */
 function onEdge(share: number): Point {
   const angle = share * 2 * Math.PI;
   const [x, y] = [Math.sin(angle), -Math.cos(angle)];

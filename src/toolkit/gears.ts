@@ -7,12 +7,12 @@ import type { Gear } from './template';
 type Key = keyof GearValues;
 type Value = GearValues[Key];
 
-/** Where the values of a child lie that bear another name there. */
+/** Properties of objects whose names differ from those in `GearValues`. */
 const NAMES: Partial<Record<Key, string>> = { stroke: 'strokeColor' };
 
-/** What a controller does to one child of one component. */
+/** Applies the values of a controller's pages to one child. */
 export class GearState {
-  /** The child's own values, for the pages that have none. */
+  /** The child's own values, which it gets back on pages without values. */
   private readonly own = new Map<Key, Value>();
 
   constructor(

@@ -7,7 +7,7 @@ import { UIObject } from './object';
 export class Graph extends UIObject {
   private shape: Omit<GraphChild, 'x' | 'y' | 'width' | 'height' | 'name' | 'type'> = { shape: 'rect' };
   private drawn: Graphics | Sprite | undefined;
-  /** A mask has a shape even without a colour. */
+  /** Whether the graph is used as a mask. A mask is drawn even without a colour. */
   private isMask = false;
 
   override get color(): string {
@@ -64,7 +64,7 @@ export class Graph extends UIObject {
     const { shape, color = this.isMask ? '#ffffff' : undefined, line, lineWidth = 0, radius = 0, points = [] } = this.shape;
     const { width, height } = this;
     if (shape === 'none' || !(width > 0 && height > 0)) return;
-    // A plain rectangle is a picture of one white pixel, which is drawn together with other pictures.
+    // A plain rectangle is a tinted white pixel, because the renderer draws sprites together with other pictures.
     if (shape === 'rect' && !radius && !line && color?.length !== 9) {
       if (!color) return;
       this.drawn = new Sprite({ texture: Texture.WHITE, tint: color, width, height });

@@ -29,7 +29,7 @@ export class Group extends UIObject {
     super.dispose();
   }
 
-  /** @internal Whether neither it nor a group around it is hidden. */
+  /** @internal Whether neither the group nor a group that contains it is hidden. */
   get shown(): boolean {
     return this.node.visible;
   }

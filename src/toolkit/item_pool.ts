@@ -2,11 +2,11 @@ import { tweens } from '../engine/clock';
 import type { Component } from './component';
 import { packages } from './packages';
 
-/** Items of a list that are out of use, until one of their kind is wanted again. */
+/** Keeps unused items of a list until a component of the same kind is needed again. */
 export class ItemPool {
   private readonly items = new Map<string, Component[]>();
 
-  /** One from the pool, looking like new, or a new one. */
+  /** Returns an item from the pool, with visibility, alpha and scale reset, or a new one. */
   take(address: string): Component | undefined {
     const item = this.items.get(packages.getTemplate(address)?.url ?? '')?.pop();
     if (!item) return packages.createFromUrl(address);

@@ -7,7 +7,7 @@ import { type Button, type Component, type List, root, type TextField } from './
 const style = { size: 20, color: '#000000' };
 const text: ChildDefinition = { type: 'text', name: 'title', x: 0, y: 0, width: 100, height: 20, style };
 
-/** A list of rows of 100 by 20; `ui://Test/Tall` is 60 high. */
+/** Shows a list with items of 100 by 20 units. Items of `ui://Test/Tall` are 60 high. */
 function showList(more: Partial<ListChild>, clicks: string[] = []): List {
   load({
     Row: component([text], { kind: 'button', button: { mode: 'check' }, size: [100, 20] }),
@@ -24,7 +24,7 @@ function showList(more: Partial<ListChild>, clicks: string[] = []): List {
 const tops = (list: List) => list.children.map((it) => it.y);
 const titles = (list: List) => list.children.map((it) => it.text);
 
-test('the renderer fills every item in order each time that the number is set, and the items are used again', () => {
+test('renders all items in order whenever their number is set, and reuses their components', () => {
   const list = showList({ gap: [0, 5] });
   let round = 0;
   list.itemRenderer = (index, item) => {
@@ -44,7 +44,7 @@ test('the renderer fills every item in order each time that the number is set, a
   expect(list.children).toContain(first);
 });
 
-test('a provider mixes components, and an item that grows later moves those below it', () => {
+test('builds items from different components, and moves items down when one above them grows', () => {
   const list = showList({ layout: 'column' });
   list.itemProvider = (index) => (index === 1 ? 'ui://Test/Tall' : 'ui://Test/Row');
   list.numItems = 3;
@@ -57,7 +57,7 @@ test('a provider mixes components, and an item that grows later moves those belo
   expect([list.contentHeight, tops(list)]).toEqual([140, [0, 60, 80]]);
 });
 
-test('grids wrap, keep their columns and tell how high they are', () => {
+test('grids wrap, keep their columns and can be resized to fit', () => {
   const list = showList({ layout: 'grid', width: 250, gap: [10, 5], margin: [4, 6, 0, 2], align: 'center' });
   list.numItems = 3;
   expect(list.children.map((it) => [it.x, it.y])).toEqual([
@@ -73,7 +73,7 @@ test('grids wrap, keep their columns and tell how high they are', () => {
   expect(single.height).toBe(70);
 });
 
-test('a virtual list builds what is in view, uses it again and finds items by index', () => {
+test('a virtual list only builds items in view, reuses their components and finds them by index', () => {
   const list = showList({ virtual: true, scroll: { direction: 'vertical' } });
   const rendered: number[] = [];
   list.itemRenderer = (index, item) => {
@@ -100,7 +100,7 @@ test('a virtual list builds what is in view, uses it again and finds items by in
   expect([list.scrollY, titles(list)]).toEqual([0, ['item 0', 'item 1']]);
 });
 
-test('items of a virtual list may get another height when they are rendered', () => {
+test('a virtual list moves items when rendering changes the height of those above', () => {
   const list = showList({ virtual: true, scroll: { direction: 'vertical' } });
   list.itemRenderer = (index, item) => {
     item.height = index === 1 ? 70 : 20;
@@ -119,7 +119,7 @@ test.each([
   ['multiple', [1, 2], [1, 2]],
   ['toggle', [2], [2]],
   ['none', [], []],
-] as const)('taps select in the mode %s', (select, selected, shown) => {
+] as const)('taps select items in the mode %s', (select, selected, shown) => {
   const clicks: string[] = [];
   const list = showList({ select }, clicks);
   list.itemRenderer = (index, item) => {
@@ -134,7 +134,7 @@ test.each([
   expect(list.selectedIndex).toBe(-1);
 });
 
-test('an arch draws the item at its apex in front of its neighbours', () => {
+test('the order `arch` draws the item at the apex in front of its neighbours', () => {
   const list = showList({ order: 'arch', gap: [0, -10] });
   list.numItems = 5;
   list.apexIndex = 2;
@@ -145,7 +145,7 @@ test('an arch draws the item at its apex in front of its neighbours', () => {
   expect(root.touches.objectAt(5, 25)).toBe(list.getItem(2));
 });
 
-test('a combo box drops its list down and tells what was chosen', () => {
+test('a combo box opens its list, selects the tapped item and closes on a tap elsewhere', () => {
   load({
     Row: component([text], { kind: 'button', size: [100, 20] }),
     Popup: component([{ type: 'list', name: 'list', x: 0, y: 0, width: 100, height: 100, item: 'ui://Test/Row', layout: 'column' }], {

@@ -13,25 +13,25 @@ import { packages } from './packages';
 import { Scroller } from './scroller';
 import type { UITouch } from './touch';
 
-// A renderer names the class of its items; which class that is, the item's address says.
+// Each renderer declares the class of its items, which depends on their address.
 // biome-ignore lint/suspicious/noExplicitAny: see above
 export type ItemRenderer = (index: number, item: any) => void;
-/** Answers the address of the component for an item. */
+/** Returns the address of the component for an item. */
 export type ItemProvider = (index: number) => string;
 
 /**
- * Rows, columns or grids of components. A renderer fills as many as `numItems` says; a virtual list has only those that
- * are in view. Tells `clickItem` (item, index), `scroll` and `scrollEnd`.
+ * Arranges components in rows, columns or grids. `numItems` sets their number and `itemRenderer` fills them. A virtual list only has
+ * components for the items in view. Emits `clickItem` (item, index), `scroll` and `scrollEnd`.
  */
 export class List extends ListFrame {
   itemRenderer: ItemRenderer | undefined;
   itemProvider: ItemProvider | undefined;
-  /** Address of the items, unless a provider names them. */
+  /** Address of the component for items, unless `itemProvider` returns one. */
   defaultItem = '';
   readonly #selection = new ListSelection();
   #virtual = false;
   #count = 0;
-  /** Virtual lists: sizes by item, known from the definitions until an item has been rendered. */
+  /** Virtual lists: size of each item. It is taken from the definition until the item has been rendered. */
   #sizes: ItemSize[] = [];
   /** Virtual lists: index of the item that each child shows. */
   #shownItems: number[] = [];
@@ -46,7 +46,7 @@ export class List extends ListFrame {
     return this.#virtual ? this.#count : this.numChildren;
   }
 
-  /** Renders all items, also when there are as many as before. */
+  /** Renders all items, even if their number stays the same. */
   set numItems(count: number) {
     this.#selection.limit(count);
     this.#count = count;
@@ -68,14 +68,14 @@ export class List extends ListFrame {
     if (numItems) this.numItems = numItems;
   }
 
-  /** Renders again what is there, without building anything anew. */
+  /** Renders the existing items again, without creating new ones. */
   refresh(): void {
     this.children.forEach((item, index) => {
       this.#render(this.childIndexToItemIndex(index), item);
     });
   }
 
-  /** Adds an item by hand, at the end; from the default address when none is given. */
+  /** Adds one item at the end, without calling the renderer. */
   addItem<T extends Component = Component>(address = this.defaultItem): T | undefined {
     const item = this.#pool.take(address);
     return item && (this.addChild(item) as T);
@@ -89,7 +89,7 @@ export class List extends ListFrame {
     this.#count = 0;
   }
 
-  /** The component that shows an item; none while a virtual list has it out of view. */
+  /** Returns the component that shows an item. In a virtual list, items out of view have none. */
   getItem<T extends UIObject = Component>(index: number): T | undefined {
     return this.getChildAt<T>(this.itemIndexToChildIndex(index));
   }
@@ -132,7 +132,7 @@ export class List extends ListFrame {
 
   // Scrolling
 
-  /** Brings an item into view; `first` puts it at the top or the left, as far as the end allows. */
+  /** Scrolls an item into view; `first` puts it at the top or the left, as far as the end of the content allows. */
   scrollToItem(index: number, animated = false, first = false): void {
     this.arrangeNow();
     const size = this.#virtual ? this.#sizes[index] : this.children[index];
@@ -146,7 +146,7 @@ export class List extends ListFrame {
     super.dispose();
   }
 
-  // For the toolkit
+  // Internal to the toolkit
 
   /** @internal */
   override setUp(definition: ListChild, owner: Component): void {
@@ -210,7 +210,7 @@ export class List extends ListFrame {
     this.emit('clickItem', item, index);
   }
 
-  /** Items of a virtual list stand where the sizes before them say. */
+  /** Stores the size of a rendered item of a virtual list. A new size moves all items after it, so the list is arranged again. */
   #noteSize(index: number, { width, height }: ItemSize): void {
     const known = this.#sizes[index];
     if (!known || (known.width === width && known.height === height)) return;
@@ -228,7 +228,7 @@ export class List extends ListFrame {
     if (item instanceof Button && this.#selection.mode !== 'none') item.selected = this.#selection.has(index);
   }
 
-  /** The children of a plain list: one for each item. */
+  /** Creates and renders the items of a list that is not virtual. */
   #fill(count: number): void {
     for (let index = this.numChildren - 1; index >= count; index--) this.#giveBack(this.children[index]!);
     for (let index = 0; index < count; index++) {
@@ -306,7 +306,7 @@ export class List extends ListFrame {
     this.scroller?.onViewSize();
   }
 
-  /** Builds and fills what has come into view, and takes back what has left it. */
+  /** Creates and renders items that have come into view, and returns those that have left it to the pool. */
   #showInView(): void {
     if (this.#arranging || !this.places) return;
     const renderAll = this.#renderAll;
@@ -346,7 +346,7 @@ export class List extends ListFrame {
     }
   }
 
-  /** Does something with the items that asks for no new layout. */
+  /** Runs `work` without arranging the list again for each item that it changes. */
   #quietly(work: () => void): void {
     this.#arranging = true;
     try {

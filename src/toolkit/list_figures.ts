@@ -3,19 +3,19 @@ import type { Component } from './component';
 import type { List } from './list';
 import { DisplayNode, Graphics } from './nodes';
 
-/** Further than any list reaches. */
+/** Longer than any list, in units. */
 const far = 100_000;
 
 /**
- * Draws figures of a list's items, and what lies behind them there, before all else of the items, and cuts the figures off together. For
- * the graphics chip an area of its own for each of them is more work than the whole list.
+ * Draws the figures of a list's items, and the nodes behind those figures, behind everything else in the items. One mask clips all figures
+ * together, because a mask for each figure costs the graphics chip more than the rest of the list.
  */
 export class ListFigures {
   private readonly grounds = new RenderLayer();
   private readonly figures = new RenderLayer();
   private shown: readonly Component[] = [];
 
-  /** `bottom` is where the figures end, from the upper edge of the list. */
+  /** `bottom` is the distance from the top of the list at which the figures are cut off. */
   constructor(list: List, bottom: number) {
     const [area, mask] = [new DisplayNode(), new Graphics().rect(-far, -far, 2 * far, far + bottom).fill('#ffffff')];
     area.addChild(this.figures);
@@ -23,7 +23,7 @@ export class ListFigures {
     for (const [index, node] of [this.grounds, mask, area].entries()) list.setNodeIndex(node, index);
   }
 
-  /** Only these are drawn here from now on, the first one in front; the others again in their items, each cut off by itself. */
+  /** Sets the figures that are drawn here, the first one in front. All others are drawn in their items again, each with its own mask. */
   show(shown: readonly Component[]): void {
     const { figures, grounds, shown: before } = this;
     if (shown.length === before.length && shown.every((figure, index) => figure === before[index])) return;

@@ -6,15 +6,15 @@ import type { UIObject } from './object';
 
 type Order = NonNullable<ListChild['order']>;
 
-/** Puts items in their places, at once or little by little, and answers which those are. */
+/** Moves items to their places, at once or animated, and returns those places. */
 export type Arranger = (items: readonly UIObject[]) => Arrangement;
 
-/** How a list lays out its items, which of them it draws in front, and how far it is scrolled. */
+/** Base of `List`: layout, drawing order and scroll position. */
 export abstract class ListFrame extends Component {
   protected rules!: ListRules;
-  /** Where the items stand, once they have been laid out. */
+  /** Positions of the items. Undefined before the first layout. */
   protected places: Arrangement | undefined;
-  /** Does what the list's own rules would do. Not for virtual lists. */
+  /** Replaces the layout by `rules`. Virtual lists don't support it. */
   arranger: Arranger | undefined;
   #order: Order = 'ascending';
   #apex = 0;
@@ -36,7 +36,7 @@ export abstract class ListFrame extends Component {
     this.scroller?.scrollTo(this.scrollX, value);
   }
 
-  /** Room around the items: left, top, right, bottom. A change holds at the end of the frame. */
+  /** Space around the items: left, top, right, bottom. A change takes effect at the end of the frame. */
   get margin(): ListRules['margin'] {
     return this.rules.margin;
   }
@@ -46,7 +46,7 @@ export abstract class ListFrame extends Component {
     timers.callLater(this, this.arrange);
   }
 
-  /** Which items are drawn in front: the later, the earlier, or those nearer to the apex. */
+  /** Which items are drawn in front: later ones, earlier ones, or those nearer to the apex. */
   get order(): Order {
     return this.#order;
   }
@@ -56,7 +56,7 @@ export abstract class ListFrame extends Component {
     this.sortNodes();
   }
 
-  /** Index of the item that stands in front in the order `arch`. */
+  /** Index of the item that is drawn in front in the order `arch`. */
   get apexIndex(): number {
     return this.#apex;
   }
@@ -66,7 +66,7 @@ export abstract class ListFrame extends Component {
     this.sortNodes();
   }
 
-  /** With the margins; tells how large the list must be to show everything. */
+  /** Width that the list needs to show all items, including the margins. */
   get contentWidth(): number {
     this.arrangeNow();
     return this.places?.width ?? 0;
@@ -83,14 +83,14 @@ export abstract class ListFrame extends Component {
     else this.height = this.contentHeight;
   }
 
-  /** Puts the items in their places now, not at the end of the frame. */
+  /** Runs a pending layout now, not at the end of the frame. */
   arrangeNow(): void {
     if (timers.isArmed(this, this.arrange)) this.arrange();
   }
 
   abstract childIndexToItemIndex(index: number): number;
 
-  // For the toolkit
+  // Internal to the toolkit
 
   /** @internal */
   override setUp(definition: ListChild, owner: Component): void {

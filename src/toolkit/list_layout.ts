@@ -21,12 +21,12 @@ export interface ItemSize {
 export interface Arrangement {
   x: number[];
   y: number[];
-  /** With the margins. */
+  /** Including the margins. */
   width: number;
   height: number;
 }
 
-/** Finds the places of items in an area. Lines run across for `column` and `grid`, down for `row` and `gridDown`. */
+/** Calculates the positions of items in an area. Lines are horizontal for `column` and `grid`, vertical for `row` and `gridDown`. */
 export function arrangeItems(sizes: readonly ItemSize[], area: ItemSize, rules: ListRules): Arrangement {
   const across = rules.layout === 'column' || rules.layout === 'grid';
   const [left, top, right, bottom] = rules.margin;
@@ -59,7 +59,7 @@ export function arrangeItems(sizes: readonly ItemSize[], area: ItemSize, rules: 
   const [alignAlong, alignDeep] = across ? [SHARES[rules.align], SHARES[rules.valign]] : [SHARES[rules.valign], SHARES[rules.align]];
   const startDeep = Math.max(0, (across ? roomY : roomX) - depthUsed) * alignDeep;
   for (const line of lines) {
-    // A grid keeps its columns: its last line begins where the others do.
+    // All lines of a grid start at the same place, so that a short last line keeps to the columns.
     const taken = rules.layout === 'column' || rules.layout === 'row' ? line.used : longest;
     const start = Math.max(0, room - taken) * alignAlong;
     for (let index = line.from; index < line.to; index++) {

@@ -7,7 +7,7 @@ export class ListSelection {
   mode: SelectMode = 'single';
   private readonly chosen = new Set<number>();
 
-  /** The first selected item, -1 for none. */
+  /** Index of the first selected item, -1 for none. */
   get index(): number {
     return this.chosen.size ? Math.min(...this.chosen) : -1;
   }
@@ -33,14 +33,14 @@ export class ListSelection {
     this.chosen.clear();
   }
 
-  /** What a tap on an item changes. */
+  /** Changes the selection after a tap on an item, as the mode says. */
   tap(index: number): void {
     if (this.mode === 'none') return;
     if (this.mode === 'toggle' && this.has(index)) this.remove(index);
     else this.add(index);
   }
 
-  /** Forgets items that are no more. */
+  /** Deselects items that no longer exist. */
   limit(count: number): void {
     for (const index of this.chosen) if (index >= count) this.chosen.delete(index);
   }

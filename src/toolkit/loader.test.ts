@@ -12,7 +12,7 @@ afterEach(() => {
   files.files.picture = picture;
 });
 
-/** Answers picture files when the test wants, or lets them fail. */
+/** Replaces the loading of picture files. The returned function completes a file, or makes it fail. */
 function answerByHand(): (path: string, good?: boolean) => Promise<void> {
   const waiting = new Map<string, (good: boolean) => void>();
   files.files.picture = (path) =>
@@ -33,7 +33,7 @@ function showLoader(): Loader {
   return show('Main').getChild<Loader>('it')!;
 }
 
-test('a picture that comes late does not replace a newer one, and a missing one leaves a gap', async () => {
+test('ignores a picture that arrives after the address has changed, and shows nothing for a missing one', async () => {
   const it = showLoader();
   const answer = answerByHand();
   const loaded: boolean[] = [];
@@ -52,7 +52,7 @@ test('a picture that comes late does not replace a newer one, and a missing one 
   expect([it.contentWidth, it.node.children.length, loaded]).toEqual([0, 0, [true, false]]);
 });
 
-test('the latest address holds, whenever it comes, and one that fails changes nothing', async () => {
+test('keeps the address that was set last, even if an older one arrives later, and ignores one that fails', async () => {
   const it = showLoader();
   let tellOld = (_address: string) => {};
   const old = it.setUrl(
@@ -67,7 +67,7 @@ test('the latest address holds, whenever it comes, and one that fails changes no
   expect(it.url).toBe('ui://Test/Inner');
 });
 
-test('nothing shows while an address is late, and what showed before stays for one that comes at once', async () => {
+test('shows nothing while an address is late, but keeps the old content for one that arrives at once', async () => {
   const it = showLoader();
   it.url = 'ui://Test/Inner';
   await it.setUrl(Promise.resolve('ui://Test/Inner'));
@@ -86,7 +86,7 @@ test('nothing shows while an address is late, and what showed before stays for o
   expect(it.url).toBe('ui://Test/Inner');
 });
 
-test('a component is shown in the middle, as large as the area allows, and its children can be reached', () => {
+test('centres a component, scales it to fit the area, and finds its children by path', () => {
   const it = showLoader();
   it.url = 'ui://Test/Inner';
   const deep = it.parent!.getChildByPath('it/deep')!;

@@ -11,9 +11,8 @@ import { PicturePart } from './picture_part';
 import { logOnce } from './settings';
 
 /**
- * Shows what an address names: a picture file, a picture of a loaded atlas, or a picture or component of a package. It
- * begins to load when it first shows, or when somebody waits for its `load` event, which carries whether there was
- * something to show.
+ * Shows the content of an address: a picture file, a picture of a loaded atlas, or a picture or component of a package. Loading starts when
+ * the loader first shows or gets a listener for `load`. This event carries whether there was something to show.
  */
 export class Loader extends UIObject {
   private address = '';
@@ -24,7 +23,7 @@ export class Loader extends UIObject {
   private partial: FillDefinition | undefined;
   private part: PicturePart | undefined;
   private made: Component | undefined;
-  /** Whether the present address has been looked up. */
+  /** Whether loading of the current address has started. */
   private begun = false;
   private expected: string | Promise<string> = '';
   private waiting: string[] | undefined;
@@ -33,7 +32,7 @@ export class Loader extends UIObject {
     return this.address;
   }
 
-  /** Empty shows nothing. */
+  /** An empty address shows nothing. */
   set url(address: string | undefined) {
     const next = address ?? '';
     this.expected = next;
@@ -44,8 +43,8 @@ export class Loader extends UIObject {
   }
 
   /**
-   * Takes an address that may come later. From the next frame until then nothing shows, rather than what it showed before. The latest
-   * call holds; one that fails at once leaves the loader as it is.
+   * Sets an address that may not be known yet. If it isn't known by the next frame, the old content disappears. Only the latest call
+   * counts. If the promise fails before the next frame, the old content stays.
    */
   async setUrl(address: string | Promise<string>): Promise<void> {
     this.expected = address;
@@ -67,13 +66,13 @@ export class Loader extends UIObject {
     this.url = address;
   }
 
-  /** The component that it shows, if its address names one. */
+  /** The component that the loader shows, if its address is that of a component. */
   get component(): Component | undefined {
     if (!this.begun && this.address.startsWith('ui://')) this.begin();
     return this.made;
   }
 
-  /** Size of the picture or component itself; 0 until it is there. */
+  /** Original size of the picture or component; 0 until it has loaded. */
   get contentWidth(): number {
     return this.part?.picture.width ?? this.made?.width ?? 0;
   }
@@ -91,7 +90,7 @@ export class Loader extends UIObject {
     this.arrange();
   }
 
-  /** Takes the size of what it shows. */
+  /** Whether the loader takes the size of its content. */
   get autoSize(): boolean {
     return this._autoSize;
   }
@@ -142,7 +141,7 @@ export class Loader extends UIObject {
 
   override hitLocal(x: number, y: number): UIObject | undefined {
     const { made } = this;
-    // What it shows may let touches through for a while.
+    // Touches pass through a component that is not touchable at the moment.
     if (made && !made.touchable) return undefined;
     return made?.hitTest(x, y) ?? super.hitLocal(x, y);
   }
@@ -195,13 +194,13 @@ export class Loader extends UIObject {
     const paths = [address];
     this.waiting = paths;
     await loader.load(paths);
-    // Meanwhile it may have been given another picture, or none.
+    // The address may have changed while the file was loading.
     if (this.waiting !== paths) return;
     this.waiting = undefined;
     const texture = loader.get<Texture>(address);
     if (texture instanceof Texture) this.showPicture(pictureOf(texture));
     else {
-      // The next showing asks again for what the network didn't bring.
+      // After a network error the loader tries again when it next shows. It does not ask again for a file that doesn't exist.
       this.begun = loader.unknown.has(address);
       this.emit('load', false);
     }

@@ -2,14 +2,14 @@ import type { Component } from './component';
 import { memberName } from './definition';
 import { logOnce } from './settings';
 
-/** Names of parts that a view class wants as members: `m_` + name. */
+/** Names of the parts that a view class has as members. The name of a member is `m_` + the name of the part. */
 export interface MemberNames {
   controllers?: readonly string[];
   children?: readonly string[];
   transitions?: readonly string[];
 }
 
-/** Gives a component of a view class its parts. */
+/** Sets the members of a component to the parts that its view class names. */
 export function bindMembers(component: Component): void {
   const target = component as unknown as Record<string, unknown>;
   for (const [kind, name, member] of membersOf(component.constructor)) {
@@ -25,7 +25,7 @@ type Member = readonly [kind: keyof MemberNames, name: string, member: string];
 type Class = Function & { members?: MemberNames };
 const memberLists = new WeakMap<Class, readonly Member[]>();
 
-/** The members of a class and of its bases: controllers, then children, then transitions. */
+/** Returns the members of a class and of its base classes: controllers, then children, then transitions. */
 function membersOf(type: Class): readonly Member[] {
   let members = memberLists.get(type);
   if (members) return members;
@@ -41,7 +41,7 @@ function membersOf(type: Class): readonly Member[] {
   return members;
 }
 
-/** Has the class ask for it when it is needed. */
+/** Defines a getter on the class, because a transition is only created when it is needed. */
 function defineTransition(type: Class, name: string, member: string): void {
   Object.defineProperty(type.prototype, member, {
     configurable: true,

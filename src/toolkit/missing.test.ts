@@ -24,19 +24,19 @@ class View extends Component {
 
 test.each<[what: string, main: ComponentDefinition, line: string]>([
   [
-    'a picture of a package',
+    'picture of a package',
     component([{ type: 'picture', name: '', ...box, address: 'ui://Test/gone' }]),
     'there is no picture ui://Test/gone',
   ],
   [
-    'what a loader shows',
+    'component in a loader',
     component([{ type: 'loader', name: '', ...box, address: 'ui://Gone/it' }]),
     'there is nothing to show at ui://Gone/it',
   ],
-  ['a picture file', component([{ type: 'loader', name: '', ...box, address: 'gone.png' }]), 'gone.png did not load: ENOENT'],
-  ['a component', component([part('gone', 'Gone')]), 'there is no component ui://Test/Gone'],
-  ['a member', component([part('view', 'View')]), 'there is no btn_gone among the children of Test/View'],
-])('%s that is missing leaves a gap and one line in the log', async (_what, main, line) => {
+  ['picture file', component([{ type: 'loader', name: '', ...box, address: 'gone.png' }]), 'gone.png did not load: ENOENT'],
+  ['component', component([part('gone', 'Gone')]), 'there is no component ui://Test/Gone'],
+  ['member of a view class', component([part('view', 'View')]), 'there is no btn_gone among the children of Test/View'],
+])('a missing %s logs one line and leaves the rest of the screen working', async (_what, main, line) => {
   factory.setExtension('ui://Test/View', View);
   load({ Main: component([...main.children, area('after', { x: 100 })]), View: component([]) });
   const shown = show('Main');
@@ -49,7 +49,7 @@ test.each<[what: string, main: ComponentDefinition, line: string]>([
   expect(click).toHaveBeenCalledTimes(1);
 });
 
-test('a component that cannot be set up does not keep the others from showing', () => {
+test('keeps list items whose `construct` fails', () => {
   factory.setExtension('ui://Test/Faulty', View);
   const list = { type: 'list', name: 'list', ...box, layout: 'column', item: 'ui://Test/Faulty' } as const;
   load({ Main: component([list]), Faulty: component([]) });
@@ -59,7 +59,7 @@ test('a component that cannot be set up does not keep the others from showing', 
   expect(lines.at(-1)?.[0]).toBe('Test/Faulty could not be set up');
 });
 
-test('a package that is missing is told once, and so is a sound that cannot play', async () => {
+test('logs one line for a missing package and one for its component, and ignores a missing sound', async () => {
   expect(await packages.load('ui/Gone')).toBe(false);
   expect(packages.create('Gone', 'Panel')).toBeUndefined();
   settings.playSound('gone.mp3');

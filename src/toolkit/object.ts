@@ -14,19 +14,19 @@ const NO_FILTERS: readonly ColorFilter[] = [];
 const TOUCHES = ['click', 'press', 'release', 'move', 'leave'];
 
 /**
- * Everything that stands on a screen. It owns a display node, and draws into it only once it shows. What is private in a
- * class that screens extend has a `#`, so that they may use any name for their own.
+ * Base of everything on the screen. An object owns a display node and only draws into it once it shows. Private members of classes that
+ * screens extend start with `#`, so that screens can use any name for their own members.
  */
 export class UIObject extends Placed {
   parent: Component | undefined;
-  /** @internal The loader that shows it, which is no parent. */
+  /** @internal The loader that shows this component. It is not the parent. */
   host: UIObject | undefined;
   disposed = false;
-  /** Drags with the finger: `dragStart`, `dragMove` and `dragEnd` tell of it. */
+  /** Whether a finger can drag the object. Emits `dragStart`, `dragMove` and `dragEnd`. */
   draggable = false;
-  /** A tap on it only takes a window away. */
+  /** Whether a tap only closes a window. Such objects accept taps sooner after the window has opened. */
   leadsOut = false;
-  /** Where it may be dragged to, in its parent's coordinates. */
+  /** Area in which the object can be dragged, in its parent's coordinates. */
   dragBounds: DragBounds | undefined;
 
   #events: Dispatcher | undefined;
@@ -63,12 +63,12 @@ export class UIObject extends Placed {
     this.updateVisible();
   }
 
-  /** Whether it really shows: on the stage, and neither it nor what holds it is hidden, by code, group or page. */
+  /** Whether the object is on the stage and neither it nor a parent is hidden by code, a group or a controller page. */
   get showing(): boolean {
     return this.#showing;
   }
 
-  /** While false, touches go through it and everything in it. */
+  /** While false, touches pass through the object and its children. */
   get touchable(): boolean {
     return this.#touchable;
   }
@@ -87,7 +87,7 @@ export class UIObject extends Placed {
     this.onGrayed();
   }
 
-  /** Grayed and untouchable while false. */
+  /** While false, the object is grayed and ignores touches. */
   get enabled(): boolean {
     return !this.#grayed && this.#touchable;
   }
@@ -97,7 +97,7 @@ export class UIObject extends Placed {
     this.touchable = value;
   }
 
-  /** #rrggbb, multiplied with all that it draws. */
+  /** #rrggbb, multiplied with everything that the object draws. */
   get color(): string {
     return this.#color;
   }
@@ -130,7 +130,7 @@ export class UIObject extends Placed {
 
   set icon(_value: string) {}
 
-  // Belonging
+  // Name, order and group
 
   get name(): string {
     return this.#name;
@@ -142,7 +142,7 @@ export class UIObject extends Placed {
     this.parent?.forgetNames();
   }
 
-  /** Above 0 it stands in front of all siblings with a lower order, however late these come. */
+  /** Above 0, the object stays in front of all siblings with a lower order, even if they are added later. */
   get sortingOrder(): number {
     return this.#sortingOrder;
   }
@@ -171,7 +171,9 @@ export class UIObject extends Placed {
 
   // Events
 
-  /** `press move release leave click wheel` carry the touch; others what their sender says. The listener gets `args` first. */
+  /**
+   * Adds a listener, which receives `args` first, then the arguments of the event. `press move release leave click wheel` pass the touch.
+   */
   on(event: string, caller: unknown, listener: Listener, args?: readonly unknown[]): void {
     this.#events ??= new Dispatcher();
     this.#events.on(event, caller, listener, args);
@@ -203,12 +205,12 @@ export class UIObject extends Placed {
     return this.#events?.emit(event, ...args) ?? false;
   }
 
-  /** Does as if a finger had done it to this object: it reacts, its listeners hear it, and so do its parents. */
+  /** Simulates a touch event: the object reacts, then its listeners and its parents receive the event. */
   fire(type: TouchType): void {
     touching.fire(this, type);
   }
 
-  /** Takes its timers, tweens and listeners with it. */
+  /** Removes the object from its parent and stops its timers, tweens and listeners. */
   dispose(): void {
     if (this.disposed) return;
     this.disposed = true;
@@ -220,13 +222,13 @@ export class UIObject extends Placed {
     this.#events?.offAll();
     this.node.mask = null;
     this.node.filters = null;
-    // Its own node stays, so that whoever comes late with a new place or look does no harm.
+    // The object's own node is kept, so that code which still changes position or look afterwards does no harm.
     for (const node of this.node.removeChildren()) node.destroy({ children: true });
   }
 
-  // For the toolkit
+  // Internal to the toolkit
 
-  /** @internal Takes what its definition says, before it is among its owner's children. */
+  /** @internal Applies the definition, before the object is added to the children of its owner. */
   setUp(definition: ChildDefinition, _owner: Component): void {
     this.#name = definition.name;
     this.place(definition);
@@ -262,7 +264,7 @@ export class UIObject extends Placed {
     else this.onHide();
   }
 
-  /** @internal Who takes a touch at a point in the parent's coordinates. */
+  /** @internal Returns the object that accepts a touch at a point in the parent's coordinates: this one, or one inside it. */
   hitTest(x: number, y: number): UIObject | undefined {
     if (!this.node.visible || !this.#touchable || this.#group?.touches === false) return undefined;
     const { node } = this;
@@ -279,33 +281,33 @@ export class UIObject extends Placed {
     return this.covers(x, y) ? this : undefined;
   }
 
-  /** @internal Whether its shape has a point of its own coordinates. */
+  /** @internal Whether the shape contains a point in the object's own coordinates. */
   covers(x: number, y: number): boolean {
     return x >= 0 && y >= 0 && x < this._width && y < this._height;
   }
 
-  /** @internal Whether somebody waits for its touches. */
+  /** @internal Whether the object can be dragged or has listeners for touches. */
   listens(): boolean {
     return this.draggable || TOUCHES.some((type) => this.hasListener(type));
   }
 
-  /** @internal Whether its shape has a point of its parent's coordinates. */
+  /** @internal Whether the shape contains a point in the parent's coordinates. */
   hitShape(x: number, y: number): boolean {
     const inner = toInner(this.node, x, y);
     return this.covers(inner.x, inner.y);
   }
 
-  /** @internal What cuts off its parent when it is the mask. */
+  /** @internal Node that masks the parent when the object is its mask. */
   get maskNode(): DisplayNode | undefined {
     return this.node;
   }
 
-  /** @internal The component that a path leads on into: itself, or the one that a loader shows. */
+  /** @internal Component in which a path continues: the object itself, or the component that a loader shows. */
   get inner(): Component | undefined {
     return undefined;
   }
 
-  /** @internal What the object itself does on a touch, before its listeners hear it. */
+  /** @internal Handles a touch event before the listeners receive it. */
   react(_touch: UITouch): void {}
 
   protected override sizeChanged(): void {
@@ -317,7 +319,7 @@ export class UIObject extends Placed {
     return (this.parent ?? this.host)?.showing ?? false;
   }
 
-  /** It begins to show: time to draw. */
+  /** Called when the object starts to show. Objects draw their content here. */
   protected onShow(): void {}
 
   protected onHide(): void {}
@@ -333,5 +335,5 @@ export class UIObject extends Placed {
 
 export type ColorFilter = ReturnType<typeof colorFilter>;
 
-/** How an object is touched by code; the touch module enters itself here. */
+/** Implementation of `UIObject.fire`. `touch.ts` sets it, because this module can't import `touch.ts`. */
 export const touching = { fire: (_target: UIObject, _type: TouchType): void => {} };

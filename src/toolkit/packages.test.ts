@@ -7,7 +7,7 @@ import { component } from './fixture';
 import { packages, root } from './index';
 import { type Sprite, Texture } from './nodes';
 
-test('a picture that is shown before its atlas has come appears with it', async () => {
+test('shows a picture once its atlas has loaded', async () => {
   const pictures = { late: { id: 'late0', atlas: 1, frame: [0, 0, 1, 1], size: [30, 20] } } satisfies PackageDefinition['pictures'];
   const place = { name: 'it', x: 0, y: 0, width: 30, height: 20 };
   const components = { Main: component([{ type: 'picture', address: 'ui://Late/late', ...place }]) };
@@ -26,7 +26,7 @@ test('a picture that is shown before its atlas has come appears with it', async 
   expect(sprite.width).toBe(30);
 });
 
-test('a package that came without its first pictures gets them when the network is back', async () => {
+test('adds the first pictures of a package when the network is back', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   const pictures = { frame: { id: 'frame', atlas: 0, frame: [0, 0, 1, 1], size: [30, 20] } } satisfies PackageDefinition['pictures'];
   const components = { Main: component([{ type: 'picture', name: 'it', address: 'ui://Poor/frame', x: 0, y: 0, width: 30, height: 20 }]) };

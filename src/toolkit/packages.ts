@@ -15,7 +15,7 @@ export interface Picture {
   slice?: PictureDefinition['slice'];
 }
 
-/** A loaded UI package: its definition, shared by all that is made from it. */
+/** A loaded UI package with its definition, which all objects created from it share. */
 export class UIPackage {
   private readonly templates = new Map<string, Template>();
   private readonly pictures = new Map<string, Picture>();
@@ -25,7 +25,7 @@ export class UIPackage {
   constructor(
     readonly definition: PackageDefinition,
     readonly atlases: (Texture | undefined)[],
-    /** Empty for one that was made by code. */
+    /** Empty for packages that are created by code. */
     readonly path: string,
   ) {
     for (const name in definition.components) this.names.set(definition.components[name]!.id, name);
@@ -50,7 +50,7 @@ export class UIPackage {
     return template;
   }
 
-  /** One that still loads is clear until it comes. */
+  /** Returns a transparent picture while its atlas is loading. */
   getPicture(name: string): Picture | undefined {
     let picture = this.pictures.get(name);
     const definition = this.definition.pictures[name];
@@ -70,7 +70,7 @@ export class UIPackage {
     return this.atlases.length >= this.definition.atlases.length;
   }
 
-  /** Takes atlases that were left out at first, or did not come. */
+  /** Adds atlases that were left out at first or had failed to load, and updates the pictures in them. */
   complete(atlases: readonly (Texture | undefined)[]): void {
     for (const [name, { texture }] of this.pictures) {
       const definition = this.definition.pictures[name]!;
@@ -94,7 +94,7 @@ class Packages {
   private readonly byId = new Map<string, UIPackage>();
   private readonly loading = new Map<string, Promise<boolean>>();
 
-  /** Loads a package with its pictures, such as 'ui/Common'. Answers whether it is there. */
+  /** Loads a package with all its pictures, such as 'ui/Common'. Returns whether that succeeded. */
   async load(path: string): Promise<boolean> {
     if (!(await this.loadFirst(path))) return false;
     const loaded = this.at(path);
@@ -105,7 +105,7 @@ class Packages {
     return good;
   }
 
-  /** Loads a package without the pictures that nothing shows at the start. */
+  /** Loads a package with only those atlases that are needed at the start. */
   loadFirst(path: string): Promise<boolean> {
     let load = this.loading.get(path);
     if (!load) {
@@ -122,12 +122,12 @@ class Packages {
     return added;
   }
 
-  /** By its name or its id. */
+  /** Finds a package by its name or its id. */
   get(name: string): UIPackage | undefined {
     return this.byName.get(name) ?? this.byId.get(name);
   }
 
-  /** Objects made from it live on; classes registered for its addresses stay registered. */
+  /** Removes a package. Objects created from it keep working, and classes stay registered for its addresses. */
   remove(name: string): void {
     const removed = this.get(name);
     if (!removed) return;
@@ -136,12 +136,12 @@ class Packages {
     if (removed.path) loader.unload([fileOf(removed.path), ...atlasesOf(removed.path, removed.definition)]);
   }
 
-  /** Frees the graphics memory of its pictures at once, when they aren't seen for a while. They come back by themselves. */
+  /** Frees the graphics memory of pictures that won't be seen for a while. The renderer uploads them again when they show. */
   rest(name: string): void {
     for (const atlas of this.get(name)?.atlases ?? []) atlas?.source.unload();
   }
 
-  /** None when the package or the component is missing. */
+  /** Returns undefined if the package or the component is missing. */
   create<T extends Component = Component>(packageName: string, name: string): T | undefined {
     const template = this.get(packageName)?.getTemplate(name);
     if (!template) {
@@ -151,7 +151,7 @@ class Packages {
     return factory.create(template) as T;
   }
 
-  /** From `ui://Package/Name` or `ui://` + package id + item id. */
+  /** Creates a component from `ui://Package/Name` or `ui://` + package id + item id. */
   createFromUrl<T extends Component = Component>(url: string): T | undefined {
     const template = this.getTemplate(url);
     if (!template) {
@@ -171,7 +171,7 @@ class Packages {
     return found?.getPicture(name);
   }
 
-  /** The address of an item by ids; empty when there is none. */
+  /** Returns the address of an item, built from ids; empty if there is no such item. */
   urlOf(packageName: string, name: string): string {
     const found = this.get(packageName);
     const item = found?.definition.components[name] ?? found?.definition.pictures[name];
@@ -198,7 +198,7 @@ class Packages {
     const atlases = atlasesOf(path, definition).slice(0, definition.firstAtlases);
     const good = await loader.load(atlases);
     const added = this.add(definition, texturesOf(atlases), path);
-    // Without its pictures a screen is poor but works. They come when the network is back.
+    // A screen works without its pictures, if poorly. They are added when the network is back.
     if (!good) void loader.load(atlases, { patient: true }).then(() => added.complete(texturesOf(atlases)));
     return true;
   }

@@ -3,7 +3,7 @@ import { GearState } from './gears';
 import type { UIObject } from './object';
 import type { Gear, Template } from './template';
 
-/** Lets the pages of a component's controllers show, hide and change its children. */
+/** Shows, hides and changes the children of a component as the pages of its controllers say. */
 export class Pages {
   private states: Map<Gear, GearState> | undefined;
 
@@ -31,7 +31,7 @@ export class Pages {
   private change(index: number, from: number, to: number, animated: boolean): void {
     for (const gear of this.template.gears[index] ?? []) {
       let state = this.states?.get(gear);
-      // Before a page with values is selected, the child has its own.
+      // Until a page with values is selected, the child has its own values and needs no state.
       if (!state && !gear.values[from] && !gear.values[to]) continue;
       if (!state) {
         state = new GearState(gear, this.children[gear.child]!);

@@ -24,7 +24,7 @@ export class Picture extends UIObject {
     if (this.showing) this.draw();
   }
 
-  /** How much of it shows, from 0 to 1. Fills from the left unless its definition says otherwise. */
+  /** Share of the picture that is shown, from 0 to 1. Fills from the left unless the definition says otherwise. */
   get fillAmount(): number {
     return this.fill?.amount ?? 1;
   }
@@ -35,7 +35,7 @@ export class Picture extends UIObject {
     if (this.part?.setFill(this.fill) && this.showing) this.draw();
   }
 
-  /** Whether its definition lets it be filled. */
+  /** Whether the picture can be shown in part: its definition has a fill, or `fillAmount` has been set. */
   get isFilled(): boolean {
     return this.fill !== undefined;
   }
@@ -53,7 +53,7 @@ export class Picture extends UIObject {
     if (definition.color) this.color = definition.color;
   }
 
-  /** Lets touches through to what lies behind, unless somebody listens for them. */
+  /** Lets touches pass to the objects behind, unless the picture has listeners for them. */
   override hitLocal(x: number, y: number): UIObject | undefined {
     return this.listens() ? super.hitLocal(x, y) : undefined;
   }
@@ -72,7 +72,7 @@ export class Picture extends UIObject {
       if (picture) this.part = new PicturePart(this.node, picture, this.fill);
       else logOnce(`there is no picture ${this.address}`);
     }
-    // One made by code takes the picture's own size.
+    // A picture without a size, such as one created by code, takes the original size.
     if (!this.width && !this.height && this.part) this.setSize(this.part.picture.width, this.part.picture.height);
     this.part?.place(0, 0, this.width, this.height);
   }

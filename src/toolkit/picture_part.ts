@@ -24,12 +24,12 @@ export class PicturePart {
     else this.shape.setSize(width, height);
   }
 
-  /** Answers whether it must be placed again. */
+  /** Returns whether `place` must be called again. */
   setFill(fill: FillDefinition): boolean {
     const kept = this.fill !== undefined;
     this.fill = fill;
     if (kept && this.shape instanceof Mesh) {
-      // Its own buffers are written anew: the renderer keeps the old places in the atlas for a geometry that is exchanged.
+      // Updates the buffers of the existing geometry. With a new geometry, the renderer would keep the old positions in the atlas.
       const points = fan(fill);
       this.shape.geometry.positions = points;
       this.shape.geometry.uvs = points.slice();
@@ -55,9 +55,9 @@ export class PicturePart {
   }
 }
 
-/** The most that a shape can have: its middle, four corners, and where it begins and ends. */
+/** Largest number of points in a fill shape: the centre, four corners, and the start and end of the outline. */
 const mostPoints = 7;
-/** They meet in the first point. */
+/** Indices of a triangle fan around the first point. */
 const triangles = Array.from({ length: mostPoints - 2 }, (_, index) => [0, index + 1, index + 2]).flat();
 
 function geometryOf(fill: FillDefinition): MeshGeometry {
@@ -65,7 +65,7 @@ function geometryOf(fill: FillDefinition): MeshGeometry {
   return new MeshGeometry({ positions: points, uvs: points.slice(), indices: new Uint32Array(triangles) });
 }
 
-/** The fill's shape, always with as many points: what is left of them lies on the last one and draws nothing. */
+/** Returns the points of a fill shape, always the same number. Unused points repeat the last one and draw nothing. */
 function fan(fill: FillDefinition): Float32Array<ArrayBuffer> {
   const shape = fillShape(fill);
   const last = shape.at(-1) ?? [0, 0];

@@ -6,7 +6,7 @@ export interface Place {
   y: number;
 }
 
-/** How an object is turned, in degrees, and about which point. */
+/** Rotation and skew of an object, in degrees, and the pivot around which it turns. */
 interface Pose {
   pivotX: number;
   pivotY: number;
@@ -17,12 +17,12 @@ interface Pose {
 }
 
 const RADIANS = Math.PI / 180;
-/** Most objects stand like this all their life, so they share it. */
+/** Default pose, which most objects never change and therefore share. */
 const UPRIGHT: Pose = Object.freeze({ pivotX: 0, pivotY: 0, anchored: false, rotation: 0, skewX: 0, skewY: 0 });
 
-/** Where an object stands, how large it is, and how it is turned. */
+/** Position, size, scale and rotation of an object. */
 export class Placed {
-  /** What the renderer sees. Foreign nodes, such as skeletons, can be put into it. */
+  /** Node that the renderer draws. Foreign nodes, such as skeletons, can be added to it. */
   readonly node = new DisplayNode();
   protected _x = 0;
   protected _y = 0;
@@ -109,7 +109,7 @@ export class Placed {
     this.node.rotation = value * RADIANS;
   }
 
-  /** Degrees by which the upright edges are turned clockwise. */
+  /** Degrees by which the vertical edges are turned clockwise. */
   get skewX(): number {
     return this.#pose.skewX;
   }
@@ -119,7 +119,7 @@ export class Placed {
     this.node.skew.x = -value * RADIANS;
   }
 
-  /** Degrees by which the level edges are turned clockwise. */
+  /** Degrees by which the horizontal edges are turned clockwise. */
   get skewY(): number {
     return this.#pose.skewY;
   }
@@ -137,18 +137,18 @@ export class Placed {
     return this.#pose.pivotY;
   }
 
-  /** Whether x and y mean the pivot point, not the top left corner. */
+  /** Whether x and y are the position of the pivot, not of the top left corner. */
   get anchored(): boolean {
     return this.#pose.anchored;
   }
 
-  /** Shares of the size: the point about which it turns and scales. */
+  /** Sets the point around which the object turns and scales, as shares of its width and height. */
   setPivot(x: number, y: number, anchored = this.#pose.anchored): void {
     Object.assign(this.#ownPose, { pivotX: x, pivotY: y, anchored });
     this.updatePlace();
   }
 
-  /** Takes another pivot and changes x and y so that the picture stays where it is. */
+  /** Changes the pivot, and x and y with it, so that the object stays where it is on the screen. */
   movePivot(x: number, y: number, anchored = this.#pose.anchored): void {
     const before = toOuter(this.node, 0, 0);
     this.setPivot(x, y, anchored);
@@ -156,7 +156,7 @@ export class Placed {
     this.setPosition(this._x + before.x - after.x, this._y + before.y - after.y);
   }
 
-  /** From its own coordinates, which begin at its top left corner, to the stage's. */
+  /** Converts a point from the object's coordinates, which start at its top left corner, to those of the stage. */
   localToGlobal(x = 0, y = 0): Place {
     let place = { x, y };
     for (let node: DisplayNode | null = this.node; node; node = node.parent) place = toOuter(node, place.x, place.y);
@@ -169,19 +169,19 @@ export class Placed {
     return nodes.reduceRight((place, node) => toInner(node, place.x, place.y), { x, y });
   }
 
-  /** A point of its own coordinates in those of another object. */
+  /** Converts a point from the object's coordinates to those of another object. */
   localTo(other: Placed, x = 0, y = 0): Place {
     const place = this.localToGlobal(x, y);
     return other.globalToLocal(place.x, place.y);
   }
 
-  /** @internal Draws it beside its place until it is placed again. */
+  /** @internal Draws the object at an offset from its position, until the position is updated. */
   displace(x: number, y: number): void {
     this.updatePlace();
     this.node.position.set(this.node.position.x + x, this.node.position.y + y);
   }
 
-  /** Takes its place from a definition. */
+  /** Applies position, size, scale and rotation of a definition. */
   protected place({ x, y, width, height, scale, rotation, skew, pivot, anchored }: ChildDefinition): void {
     this._x = x;
     this._y = y;
@@ -196,20 +196,20 @@ export class Placed {
 
   protected onSize(_oldWidth: number, _oldHeight: number): void {}
 
-  /** Tells others, after the object itself has followed its new size. */
+  /** Notifies others, after `onSize` has updated the object itself. */
   protected sizeChanged(): void {}
 
   protected updatePlace(): void {
     const pose = this.#pose;
     const pivotX = pose.pivotX * this._width;
     const pivotY = pose.pivotY * this._height;
-    // The renderer makes a point for the pivot as soon as it is asked for it.
+    // The renderer allocates a point as soon as `pivot` is read, which most objects don't need.
     if (pose !== UPRIGHT) this.node.pivot.set(pivotX, pivotY);
     if (pose.anchored) this.node.position.set(this._x, this._y);
     else this.node.position.set(this._x + pivotX, this._y + pivotY);
   }
 
-  /** To be changed. */
+  /** Returns a pose that may be changed: the object's own, not the shared default. */
   get #ownPose(): Pose {
     if (this.#pose === UPRIGHT) this.#pose = { ...UPRIGHT };
     return this.#pose;

@@ -7,7 +7,7 @@ import type { Picture, ProgressBar, Slider } from './index';
 
 const bar = (more: Partial<ChildDefinition> = {}): ChildDefinition => area('bar', { x: 10, width: 180, ...more });
 
-test('the bar follows the value, within its ends, and the title tells it', () => {
+test('the bar and its title follow the value, and the bar stops at its ends', () => {
   const title: ChildDefinition = { type: 'text', name: 'title', x: 0, y: 0, width: 100, height: 20, style: { size: 20, color: '#000000' } };
   load({ Bar: component([bar(), title], { kind: 'progress', progress: { max: 50, title: 'valueAndMax' } }) });
   const it = show<ProgressBar>('Bar');
@@ -22,7 +22,7 @@ test('the bar follows the value, within its ends, and the title tells it', () =>
   expect(width()).toBe(280);
 });
 
-test('a bar that can be filled keeps its size', () => {
+test('a picture with a fill changes its fill amount and keeps its size', () => {
   const filled = bar({ type: 'picture', address: 'ui://Test/none', fill: { method: 'radial' } } as Partial<ChildDefinition>);
   load({ Bar: component([filled], { kind: 'progress' }) });
   const it = show<ProgressBar>('Bar');

@@ -8,15 +8,15 @@ import { Picture } from './picture';
 import type { Template } from './template';
 
 /**
- * A bar that grows with a value: its child `bar` to the side, `bar_v` upwards or downwards. The child `title` tells the
- * value if the definition says how.
+ * Shows a value as a bar. The child `bar` grows horizontally, `bar_v` vertically. The child `title` shows the value as text, in the format
+ * that the definition sets.
  */
 export class ProgressBar extends Component {
   protected progress: ProgressDefinition = {};
   #min = 0;
   #max = 100;
   #value = 0;
-  /** Place and size of the full bars. */
+  /** Positions and sizes of the bars when they are full. */
   readonly #full = new Map<string, { x: number; y: number; width: number; height: number }>();
 
   get min(): number {
@@ -37,7 +37,7 @@ export class ProgressBar extends Component {
     this.update();
   }
 
-  /** Beyond `min` and `max` the bar is just empty or full. */
+  /** May lie outside of `min` and `max`. The bar is then empty or full. */
   get value(): number {
     return this.#value;
   }
@@ -47,7 +47,7 @@ export class ProgressBar extends Component {
     this.update();
   }
 
-  /** 0 to 1. */
+  /** Filled share of the bar, from 0 to 1. */
   get share(): number {
     const range = this.#max - this.#min;
     return range > 0 ? Math.max(0, Math.min((this.#value - this.#min) / range, 1)) : 0;
@@ -107,7 +107,7 @@ export class ProgressBar extends Component {
     if (text) text.text = this.#describe(share);
   }
 
-  /** The place of the bar when it is full. */
+  /** Position and size of the bar when it is full. */
   protected get fullBar(): { x: number; y: number; width: number; height: number } | undefined {
     return this.#full.get('bar_v') ?? this.#full.get('bar');
   }
@@ -134,7 +134,7 @@ export class ProgressBar extends Component {
   }
 }
 
-/** Pictures made to be filled keep their size and show a part of themselves. */
+/** Whether the bar shows its value by a fill amount and keeps its size. */
 function isFillable(bar: UIObject): bar is Picture | Loader {
   return bar instanceof Loader || (bar instanceof Picture && bar.isFilled);
 }

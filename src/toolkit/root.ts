@@ -3,9 +3,8 @@ import { Component } from './component';
 import { remeasureTexts, sharpenTexts } from './text_field';
 import { TouchManager } from './touch';
 
-/** Stands on the stage and holds all panels. It is as large as the stage and hears all touches. */
+/** Contains all panels. It has the size of the stage and receives all touches. */
 class Root extends Component {
-  /** What fingers do. */
   readonly touches = new TouchManager(this);
 
   constructor() {

@@ -5,25 +5,25 @@ import { TAP_TOLERANCE } from './drag';
 import type { UIObject } from './object';
 import type { Follower, UITouch } from './touch';
 
-/** How far the content glides after the finger, in milliseconds of the finger's speed. */
+/** Distance that the content glides on after the release, in milliseconds at the speed of the finger. */
 const GLIDE = 320;
 const LONGEST_GLIDE = 1200;
 const JUMP = 300;
 const SPRING = 250;
 const WHEEL_STEP = 100;
-/** Movements older than this say nothing about the speed of the finger. */
+/** Age, in milliseconds, up to which movements count for the speed of the finger. */
 const FRESH = 100;
 
-/** Moves the content of a component or list inside its area. Tells the component `scroll` at every step and `scrollEnd`. */
+/** Scrolls the content of a component or list. The component emits `scroll` at every step and `scrollEnd` at the end. */
 export class Scroller {
-  /** Whether a finger can scroll; code always can. */
+  /** Whether the player can scroll. Code always can. */
   enabled = true;
   bounce = true;
   direction: ScrollDefinition['direction'];
   private _x = 0;
   private _y = 0;
   private dragging = false;
-  /** Where the finger was lately, to know its speed. */
+  /** Latest positions of the finger, from which its speed is calculated. */
   private trail: { time: number; x: number; y: number }[] = [];
 
   constructor(
@@ -78,7 +78,7 @@ export class Scroller {
     return tweens.isRunning(this);
   }
 
-  /** As far as the content reaches. */
+  /** Scrolls to a position, but not past the end of the content. */
   scrollTo(x: number, y: number, animated = false, onEnd?: () => void): void {
     tweens.clear(this);
     const [toX, toY] = [within(x, this.maxX), within(y, this.maxY)];
@@ -93,7 +93,7 @@ export class Scroller {
     this.scrollTo(0, 0, animated);
   }
 
-  /** Brings an area of the content into view; `first` puts it at the top or the left, as far as the end allows. */
+  /** Scrolls an area of the content into view; `first` puts it at the top or the left, as far as the end of the content allows. */
   show(area: { x: number; y: number; width: number; height: number }, animated = false, first = false): void {
     const x = reveal(this._x, this.viewWidth, area.x, area.width, first);
     const y = reveal(this._y, this.viewHeight, area.y, area.height, first);
@@ -111,7 +111,7 @@ export class Scroller {
     if (touch.type === 'wheel') this.turn(touch);
   }
 
-  /** @internal The area or the content has another size. */
+  /** @internal Called when the size of the component or its content has changed. */
   onViewSize(): void {
     if ((this._x || this._y) && !this.dragging && !this.moving) this.scrollTo(this._x, this._y);
   }
@@ -148,7 +148,7 @@ export class Scroller {
     }
   }
 
-  /** Whether a movement of the finger is meant for this scroller. */
+  /** Whether a finger has moved far enough, and in the right direction, to scroll this component. */
   private takes(byX: number, byY: number): boolean {
     const across = Math.abs(byX) >= TAP_TOLERANCE && this.maxX > 0;
     const along = Math.abs(byY) >= TAP_TOLERANCE && this.maxY > 0;
@@ -156,7 +156,7 @@ export class Scroller {
     return this.direction === 'horizontal' ? across && Math.abs(byX) >= Math.abs(byY) : along && Math.abs(byY) >= Math.abs(byX);
   }
 
-  /** Past its end the content follows the finger half as fast, or not at all. */
+  /** Limits a position to the content. If `bounce` is set, the content follows the finger past its end at half the speed. */
   private pull(value: number, max: number): number {
     const inside = within(value, max);
     return this.bounce && max > 0 ? inside + (value - inside) / 2 : inside;
@@ -165,7 +165,7 @@ export class Scroller {
   private letGo(): void {
     const last = this.trail.at(-1)!;
     const before = this.trail.at(-2) ?? last;
-    // On a slow device even the last two movements lie far apart.
+    // On a slow device even the last two movements can be further apart than `FRESH`.
     const first = this.trail.find((it) => it !== last && clock.now - it.time <= FRESH) ?? before;
     const time = Math.max(last.time - first.time, 1);
     const still = clock.now - last.time > FRESH;
@@ -178,7 +178,7 @@ export class Scroller {
       this.settle();
       return;
     }
-    // A cubic glide starts at three times its mean speed, so that it goes on as fast as the finger went.
+    // A `cubicOut` glide starts at three times its average speed. With this duration it continues at the speed of the finger.
     const duration = Math.min(Math.max((3 * way) / speed, SPRING), LONGEST_GLIDE);
     this.glide(this._x + wayX, this._y + wayY, duration, () => this.settle());
   }
@@ -189,7 +189,7 @@ export class Scroller {
     return Math.max(-over, Math.min(to, max + over)) - from;
   }
 
-  /** Springs back when it stands past its end. */
+  /** Springs back if the content is scrolled past its end. Otherwise the scrolling ends. */
   private settle(): void {
     const [x, y] = [within(this._x, this.maxX), within(this._y, this.maxY)];
     if (x === this._x && y === this._y) this.owner.emit('scrollEnd');
@@ -221,7 +221,7 @@ export class Scroller {
   }
 }
 
-/** How much of an object's parent it takes, to the right and down. */
+/** Returns the size of the area that visible objects cover, measured from the top left corner of their parent. */
 export function extentOf(objects: readonly UIObject[]): { width: number; height: number } {
   let [width, height] = [0, 0];
   for (const it of objects) {

@@ -1,7 +1,10 @@
 import { ProgressBar } from './progress_bar';
 import type { UITouch } from './touch';
 
-/** A progress bar whose child `grip` is dragged. Tells `change` while the finger moves it. */
+/**
+ * A progress bar that the player sets with a finger. Its child `grip` marks the value. Emits `change` whenever the finger changes the
+ * value.
+ */
 export class Slider extends ProgressBar {
   override react(touch: UITouch): void {
     super.react(touch);

@@ -1,6 +1,6 @@
 import type { ChildDefinition, ComponentDefinition, GearDefinition, GearValues, KeyDefinition, TransitionDefinition } from './definition';
 
-/** A component of a package, with what is worked out once for all objects made from it. */
+/** A component of a package, with data that is calculated once for all objects created from it. */
 export interface Template {
   readonly package: string;
   readonly name: string;
@@ -10,13 +10,13 @@ export interface Template {
   readonly children: ReadonlyMap<string, number>;
   readonly controllers: ReadonlyMap<string, number>;
   readonly transitions: ReadonlyMap<string, number>;
-  /** Whether any page changes anything. */
+  /** Whether any child has gears. */
   readonly changes: boolean;
-  /** By controller: what its pages change. */
+  /** Changes of values by the pages of each controller, in the order of the controllers. */
   readonly gears: readonly (readonly Gear[])[];
-  /** Children whose showing depends on pages. */
+  /** Children that only show on certain pages. */
   readonly shows: readonly ShowRule[];
-  /** Index of a child and of the group that it belongs to. */
+  /** Indexes of each child in a group and of that group. */
   readonly members: readonly (readonly [child: number, group: number])[];
   readonly pinned: readonly number[];
   readonly auto: readonly number[];
@@ -24,16 +24,16 @@ export interface Template {
 
 export interface Gear {
   readonly child: number;
-  /** By page. */
+  /** In the order of the pages. */
   readonly values: readonly (GearValues | undefined)[];
-  /** All that any of its pages changes. */
+  /** Names of all values that any of the pages changes. */
   readonly keys: readonly (keyof GearValues)[];
   readonly tween: GearDefinition['tween'];
 }
 
 export interface ShowRule {
   readonly child: number;
-  /** All of them must have one of their pages selected. */
+  /** Every one of these controllers must have one of the listed pages selected. */
   readonly when: readonly { readonly controller: number; readonly pages: ReadonlySet<number> }[];
 }
 
@@ -68,7 +68,7 @@ export function createTemplate(packageId: string, packageName: string, name: str
   };
 }
 
-/** A text is the name of a page, a number its index. Answers -1 for none. */
+/** Returns the index of a page that is given by name or by index; -1 if there is none. */
 export function pageIndex(pages: readonly string[], page: string | number): number {
   if (typeof page === 'string') return pages.indexOf(page);
   return page >= 0 && page < pages.length ? page : -1;
@@ -96,7 +96,7 @@ function gearsOf(controller: string, pages: readonly string[], children: readonl
 
 const sorted = new WeakMap<TransitionDefinition, readonly KeyDefinition[]>();
 
-/** The keys of a transition as their time comes. */
+/** Returns the keys of a transition, sorted by their time. */
 export function keysInOrder(definition: TransitionDefinition): readonly KeyDefinition[] {
   let keys = sorted.get(definition);
   if (!keys) {
@@ -106,7 +106,7 @@ export function keysInOrder(definition: TransitionDefinition): readonly KeyDefin
   return keys;
 }
 
-/** How long a key works; Infinity when it repeats without end. */
+/** Returns how long a key lasts, in milliseconds; Infinity if it repeats endlessly. */
 export function keyLength({ duration = 0, repeat = 0 }: KeyDefinition): number {
   return duration && repeat < 0 ? Number.POSITIVE_INFINITY : duration * (1 + repeat);
 }

@@ -16,7 +16,7 @@ function showText(more: Partial<TextChild>): TextField {
   return show('Main').getChild<TextField>('text')!;
 }
 
-test('the size of a text can be read as soon as text or letters have changed', () => {
+test('updates the size of a text as soon as its words or its font size change', () => {
   const field = showText({ fit: 'both', text: 'Gold' });
   const { width } = field;
   expect(width).toBeGreaterThan(20);
@@ -31,7 +31,7 @@ test('the size of a text can be read as soon as text or letters have changed', (
   expect([field.width, field.height]).toEqual([0, 0]);
 });
 
-test('a text that changes in the frame in which it hides shows its new words later', () => {
+test('shows the new words of a text that changed in the frame in which it was hidden', () => {
   const paint = vi.spyOn(TextPainter.prototype, 'paint');
   const field = showText({ text: '9' });
   clock.step();
@@ -43,7 +43,7 @@ test('a text that changes in the frame in which it hides shows its new words lat
   expect(paint.mock.calls.map(([{ layout }]) => layout.lines[0]!.text)).toEqual(['9', '10']);
 });
 
-test('texts that show together share a canvas until one of them changes, and are as fine as the screen', () => {
+test('paints texts that appear together on one canvas until one of them changes, and follows the resolution of the screen', () => {
   const words = (name: string, x: number) =>
     ({ type: 'text', name, text: name, ...box, x, style: { size: 20, color: '#000000' } }) as const;
   load({ Main: component([words('gold', 0), words('gems', 100)]) });
@@ -64,7 +64,7 @@ test('texts that show together share a canvas until one of them changes, and are
   expect(shared!.destroyed).toBe(true);
 });
 
-test('each way of fitting keeps what it promises', () => {
+test('fits texts by growing the field or shrinking the letters', () => {
   const long = 'A rather long text that needs more than one line';
   const grows = showText({ fit: 'height', text: long });
   expect(grows.width).toBe(100);
@@ -81,18 +81,18 @@ test('each way of fitting keeps what it promises', () => {
 });
 
 test.each([
-  ['words with the blanks behind them', 'Tap to play!', ['Tap ', 'to ', 'play!']],
-  ['Chinese letters, never before a full stop or after an opening mark', '点击「开始」。好', ['点', '击', '「开', '始」。', '好']],
-  ['Thai words, which have no blanks between them', 'แตะเพื่อเล่น', ['แตะ', 'เพื่อ', 'เล่น']],
-  ['Thai words, also where a foreign one is in no dictionary', 'เทียร่าร่มกันแดด', ['เทียร่า', 'ร่ม', 'กันแดด']],
-  ['the parts of joined words, but not before a number', 'Tropfen-Ohrring -5', ['Tropfen-', 'Ohrring ', '-5']],
+  ['words with the spaces after them', 'Tap to play!', ['Tap ', 'to ', 'play!']],
+  ['Chinese letters, but not before a full stop or after an opening mark', '点击「开始」。好', ['点', '击', '「开', '始」。', '好']],
+  ['Thai words, which have no spaces between them', 'แตะเพื่อเล่น', ['แตะ', 'เพื่อ', 'เล่น']],
+  ['Thai words, including foreign ones that are in no dictionary', 'เทียร่าร่มกันแดด', ['เทียร่า', 'ร่ม', 'กันแดด']],
+  ['the parts of hyphenated words, but not before a number', 'Tropfen-Ohrring -5', ['Tropfen-', 'Ohrring ', '-5']],
   [
-    'words, but not at a blank that holds them together',
+    'words, but not at a non-breaking space',
     'for 2\u00a0×\u00a0Star, and ดาว\u00a0×\u00a02',
     ['for ', '2\u00a0×\u00a0Star, ', 'and ', 'ดาว\u00a0×\u00a02'],
   ],
-  ['a mixture', '升到Lv.3 吧', ['升', '到', 'Lv.3 ', '吧']],
-])('lines may end between %s', (_what, text, pieces) => {
+  ['words and letters of a mixed text', '升到Lv.3 吧', ['升', '到', 'Lv.3 ', '吧']],
+])('splits a text into %s', (_what, text, pieces) => {
   expect(breakable(text)).toEqual(pieces);
 });
 
@@ -109,14 +109,14 @@ test('no line is wider than its field, not even with a word that is too long', (
   for (const line of lines) expect(line.width).toBeLessThanOrEqual(90);
 });
 
-test('a word is divided at a joint where it must be, and shows none elsewhere', () => {
+test('divides a word at a soft hyphen if needed, and hides soft hyphens elsewhere', () => {
   const run = { text: 'Ein Regen\u00adtags\u00adzopf', size: 20, weight: 400, color: '#000' };
   const linesOf = (width: number) => layoutText(run, { width, lineHeight: 1.2, letterSpacing: 0 }).lines.map((it) => it.text);
   expect(linesOf(200)).toEqual(['Ein Regentagszopf']);
   expect(linesOf(110)).toEqual(['Ein', 'Regentags-', 'zopf']);
 });
 
-test('centred lines are equally long, and keep their number and their words whole', () => {
+test('balances centred lines without adding lines or cutting more words', () => {
   const style = { size: 20, color: '#000000', align: 'center' } as const;
   const lines = (text: string) => {
     const { textWidth, textHeight } = showText({ width: 200, style, text });
@@ -130,7 +130,7 @@ test('centred lines are equally long, and keep their number and their words whol
   expect(lines('A Regentags\u00adzopf or Regentags\u00adzopf')[1]).toBeCloseTo(lines('Regentagszopf or\nRegentagszopf')[1]!);
 });
 
-test('lines of high letters keep apart, however close the style sets them', () => {
+test('keeps lines of Thai and Chinese letters apart, even if the style sets a smaller line height', () => {
   const rules = { width: 60, lineHeight: 0.85, letterSpacing: 0 };
   const heightOf = (text: string) => layoutText({ text, size: 20, weight: 400, color: '#000' }, rules).lines[0]!.height;
   expect(['Top hat with a feather', '没署名的花束', 'กล่องเครื่องมือ', '花'].map(heightOf)).toEqual([17, 20, 20, 17]);

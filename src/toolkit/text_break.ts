@@ -1,26 +1,26 @@
-/** Not the one that never breaks. */
+/** Spaces at which a line may break, which excludes the non-breaking space. */
 const BLANK = ' \\t\\n\\r\\u3000';
 const THAI = '\\u0e00-\\u0e7f';
 const WIDE = '\\u2e80-\\u9fff\\uf900-\\ufaff\\uff00-\\uffef';
-/** Up to a hyphen between letters, or up to the end of the word. */
+/** Matches a word, or a part of it up to a hyphen between letters. */
 const WORD = `[^${BLANK}${THAI}${WIDE}]+?(?:(?<=\\p{L})-(?=\\p{L})|(?=[${BLANK}${THAI}${WIDE}]|$))`;
 const PIECES = new RegExp(`[${BLANK}]+|[${THAI}]+|[${WIDE}]|${WORD}`, 'gu');
 const IS_THAI = new RegExp(`^[${THAI}]`);
-/** Never begin a line. */
+/** Characters that must not begin a line. */
 const CLOSING = /^[\s、。，．！？；：）」』】》〉”’…—～·!?.,;:)\]}%]/u;
-/** Never end a line. */
+/** Characters that must not end a line. */
 const OPENING = /[（「『【《〈“‘([{\u00a0]$/u;
 
-/** Thai: belongs to the letter before it. */
+/** Thai: characters that belong to the letter before them. */
 const DEPENDENT = /^[\u0e30-\u0e3a\u0e45-\u0e4e]/;
-/** Thai: a vowel that waits for its consonant. The word \u0e01\u0e47 is whole. */
+/** Thai: ends with a vowel that needs a consonant after it. The word \u0e01\u0e47 is complete. */
 const UNFINISHED = /[\u0e31\u0e40-\u0e44]$|(?<!^\u0e01)\u0e47$/;
-/** Thai: a consonant alone, or silent ones, are no word. */
+/** Thai: a single consonant, or only silent ones, which are no word. */
 const LONE = /^[\u0e01-\u0e2e]$|^[\u0e01-\u0e2e]{1,2}\u0e4c$/;
 
 let thai: Intl.Segmenter | undefined;
 
-/** The pieces of a text between which a line may end: words, with the blanks behind them, and single wide letters. */
+/** Splits a text into pieces between which a line may break: words with the spaces after them, and single wide letters. */
 export function breakable(text: string): string[] {
   const pieces: string[] = [];
   for (const piece of text.match(PIECES) ?? []) {
@@ -33,7 +33,7 @@ export function breakable(text: string): string[] {
   return pieces;
 }
 
-/** Thai is written without blanks between its words. Foreign words, which no dictionary has, stay whole. */
+/** Splits Thai text, which has no spaces between words, with a dictionary. Joins the pieces of foreign words that it doesn't know. */
 function thaiWords(text: string): string[] {
   if (typeof Intl.Segmenter !== 'function') return [...text];
   thai ??= new Intl.Segmenter('th', { granularity: 'word' });

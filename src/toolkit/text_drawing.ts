@@ -11,19 +11,21 @@ export interface Ink {
   isGray: boolean;
 }
 
-/** Sizes grow in steps, so that a counter keeps its canvas when its digits change. */
+/** Canvas sizes are multiples of this number of pixels, so that a counter keeps its canvas when its digits change. */
 const STEP = 16;
-/** No graphics chip takes larger pictures for sure. */
+/** Largest width and height, in pixels, that every graphics chip supports. */
 const LARGEST = 4096;
 
-/** A text as it is to be drawn: its lines, whose left edges stand at `lefts`, the first at `top`, in units of the field. */
+/**
+ * A text that is ready to be drawn. `lefts` are the left edges of its lines and `top` is the top of the first line, in units of the field.
+ */
 export class TextDrawing {
-  /** Pixels to one unit. */
+  /** Pixels per unit. */
   readonly scale: number;
   /** In pixels. */
   readonly width: number;
   readonly height: number;
-  /** Where its upper left corner lies in the field. */
+  /** Position of the upper left corner in the field. */
   readonly x: number;
   readonly y: number;
 
@@ -38,13 +40,13 @@ export class TextDrawing {
     this.scale = Math.min(pixelsToUnit(), LARGEST / width, LARGEST / height);
     this.width = Math.ceil((width * this.scale) / STEP) * STEP;
     this.height = Math.ceil((height * this.scale) / STEP) * STEP;
-    // On whole pixels, which the letters then share with the screen.
+    // Aligned to whole pixels, so that the pixels of the letters match those of the screen.
     const snapped = (at: number) => Math.floor(at * this.scale) / this.scale;
     this.x = snapped(Math.min(...lefts) - border);
     this.y = snapped(top - border);
   }
 
-  /** Draws it with its upper left corner at a pixel. */
+  /** Draws the text with its upper left corner at a pixel of the canvas. */
   drawAt(left: number, top: number, context: CanvasRenderingContext2D): void {
     const { ink } = this;
     const { color, size } = this.layout.lettering;
@@ -84,19 +86,19 @@ export class TextDrawing {
   }
 }
 
-/** As sharp as the screen. */
+/** Returns the number of pixels per unit that matches the screen. */
 export function pixelsToUnit(): number {
   return Math.max(1, stage.sharpness);
 }
 
-/** What a filter would make of `#rrggbb`. */
+/** Converts `#rrggbb` to the gray that the filter for grayed objects would make of it. */
 function grayOf(color: string): string {
   const shares = [0.3, 0.59, 0.11];
   const light = shares.reduce((sum, share, index) => sum + share * Number.parseInt(color.slice(1 + 2 * index, 3 + 2 * index), 16), 0);
   return `#${Math.round(light).toString(16).padStart(2, '0').repeat(3)}`;
 }
 
-/** Each letter with its place. */
+/** Returns each letter with its distance from the start of the line. */
 function spaced(text: string, lettering: Lettering, spacing: number): [letter: string, at: number][] {
   let next = 0;
   return Array.from(text, (letter) => {

@@ -10,11 +10,11 @@ import { fontsArrived, forgetWidths } from './text_measure';
 import { type PaintJob, paintTexts, TextPainter } from './text_painter';
 
 const LINE_HEIGHT = 1.2;
-/** So many hidden texts keep their pictures, in case that they show again soon. */
+/** Number of hidden texts that keep their pictures, in case they show again soon. */
 const MOST_HIDDEN = 300;
 
 const shown = new Set<TextField>();
-/** Those that keep their pictures. */
+/** Hidden texts that keep their pictures. */
 const hidden = new Set<TextField>();
 const unpainted = new Set<TextField>();
 const painting = {
@@ -25,14 +25,14 @@ const painting = {
   },
 };
 
-/** A text. Its size can be read as soon as a text or a font size has been set. */
+/** Shows a text. Its size is correct as soon as a text or a font size has been set. */
 export class TextField extends UIObject {
   fit: NonNullable<TextChild['fit']> = 'none';
   protected style: TextStyle = { size: 24, color: '#000000' };
   protected singleLine = false;
   private _text = '';
   private layout: TextLayout | undefined;
-  /** Which fonts the layout was measured with. */
+  /** Value of `fontsArrived` when the layout was measured. */
   private measured = 0;
   private arranging = false;
   private painter: TextPainter | undefined;
@@ -56,7 +56,7 @@ export class TextField extends UIObject {
     this.restyle({ size: value });
   }
 
-  /** Of the letters. */
+  /** Colour of the letters. */
   override get color(): string {
     return this.style.color;
   }
@@ -73,7 +73,7 @@ export class TextField extends UIObject {
     this.restyle({ stroke: value });
   }
 
-  /** How wide its longest line is, whatever the size of the field. */
+  /** Width of the longest line, which can differ from the width of the field. */
   get textWidth(): number {
     return this.arrange().width;
   }
@@ -119,7 +119,7 @@ export class TextField extends UIObject {
     super.setUp(definition, owner);
   }
 
-  /** @internal What is to be drawn anew, if it shows and has any letters. */
+  /** @internal Prepares the text for painting. Returns undefined if it is hidden or empty. */
   prepare(): PaintJob | undefined {
     if (!this.showing) {
       this.outdate();
@@ -147,23 +147,23 @@ export class TextField extends UIObject {
     return { painter: this.painter, drawing };
   }
 
-  /** @internal Draws it anew if the screen has got finer or coarser since. */
+  /** @internal Paints the text again if the resolution of the screen has changed. */
   sharpen(): void {
     if (this.painter?.isSharp === false) this.repaint();
   }
 
-  /** @internal Measures again, after a font has arrived. */
+  /** @internal Measures and paints the text again, after a change of its content, its style or the fonts. */
   renew(): void {
     this.layout = undefined;
     this.repaint();
   }
 
-  /** Lets touches through to what lies behind, unless somebody listens for them. */
+  /** Lets touches pass to the objects behind, unless the text has listeners for them. */
   override hitLocal(x: number, y: number): UIObject | undefined {
     return this.listens() ? super.hitLocal(x, y) : undefined;
   }
 
-  /** What stands there; an empty input field has its prompt. */
+  /** Returns the letters to draw. An empty input field returns its prompt. */
   protected lettering(size: number): Lettering {
     const { weight = 400, color } = this.style;
     return { text: this.singleLine ? this._text.replaceAll('\n', ' ') : this._text, size, weight, color };
@@ -174,13 +174,13 @@ export class TextField extends UIObject {
     this.renew();
   }
 
-  /** Letters are simply drawn in gray. */
+  /** Paints the letters in gray, which needs no filter. */
   protected override onGrayed(): void {
     this.repaint();
   }
 
   protected override onSize(): void {
-    // These are the lines of that size.
+    // `arrange` has set the size to that of the layout, which stays valid.
     if (this.arranging) return;
     this.layout = undefined;
     this.repaint();
@@ -208,7 +208,7 @@ export class TextField extends UIObject {
     timers.callLater(painting, painting.run);
   }
 
-  /** Lets go of the picture that a hidden text has kept. */
+  /** Discards the picture that a hidden text has kept. */
   private outdate(): void {
     if (hidden.delete(this)) this.painter?.clear();
   }
@@ -239,7 +239,7 @@ export class TextField extends UIObject {
     return layoutText(this.lettering(size), { width: this.wraps ? width : Number.POSITIVE_INFINITY, lineHeight, letterSpacing });
   }
 
-  /** A word stands nearly alone in the last line. What grows with its text may still be written. */
+  /** Whether the last line is very short. Only applies to `shrink`: a field that grows with its text may be showing it letter by letter. */
   private endsShort({ lines }: TextLayout): boolean {
     return this.fit === 'shrink' && lines.length > 1 && lines.at(-1)!.width < this._width / 4;
   }
@@ -253,13 +253,13 @@ export class TextField extends UIObject {
   }
 }
 
-/** A font that arrives after its texts changes how wide they are. */
+/** Measures all visible texts again, because a font that has just loaded changes their widths. */
 export function remeasureTexts(): void {
   forgetWidths();
   for (const field of shown) field.renew();
 }
 
-/** After a change of the screen. */
+/** Paints visible texts again if the resolution of the screen has changed. */
 export function sharpenTexts(): void {
   for (const field of shown) field.sharpen();
 }

@@ -1,15 +1,15 @@
 import type { TextLayout } from './text_layout';
 
-/** Sets a text in letters of a size, in lines as wide as its field or narrower. */
+/** Lays out a text with a font size. Lines are as wide as the field, or narrower if `width` is given. */
 type SetLines = (size: number, width?: number) => TextLayout;
 
 const SMALLEST = 8;
-/** Letters shrink so far for a long word to stay whole; if that is not enough, it is cut. */
+/** Share of the font size down to which letters shrink to keep a long word whole. Below that, the word may be cut. */
 const LEAST_FOR_WORDS = 0.7;
-/** Longer texts are read, not looked at. */
+/** Largest number of lines that are balanced. Longer texts are read like a paragraph, where uneven lines don't matter. */
 const MOST_BALANCED = 4;
 
-/** The largest letters with which a text fits an area, and their size. */
+/** Finds the largest font size at which a text fits an area. Returns its layout and that size. */
 export function shrink(setLines: SetLines, largest: number, area: { width: number; height: number }): [layout: TextLayout, size: number] {
   const mayCut = largest * LEAST_FOR_WORDS;
   const fits = (it: TextLayout, size: number) =>
@@ -27,7 +27,7 @@ export function shrink(setLines: SetLines, largest: number, area: { width: numbe
   return [layout, good];
 }
 
-/** As many lines, but of one length, so that no word stands alone in the last of them. */
+/** Makes the lines equally long without adding any, so that no word stands alone in the last line. */
 export function balance(setLines: SetLines, layout: TextLayout, size: number): TextLayout {
   const { length } = layout.lines;
   if (length < 2 || length > MOST_BALANCED) return layout;

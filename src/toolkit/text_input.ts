@@ -10,11 +10,11 @@ import type { UITouch } from './touch';
 const PROMPT_COLOR = '#a8957f';
 
 /**
- * A text that the player writes. A tap puts the browser's own input field in its place, with its keyboard and clipboard.
- * Tells `change` at every letter, `submit` at the enter key, `focus` and `blur`.
+ * A text that the player can edit. A tap replaces it with the browser's own input field, with its keyboard and clipboard. Emits `change` at
+ * every edit, `submit` at the enter key, `focus` and `blur`.
  */
 export class TextInput extends TextField {
-  /** Shows while it is empty. */
+  /** Text that shows while the field is empty. */
   private _prompt = '';
   private maxLength = 0;
   private allowed: RegExp | undefined;
@@ -55,7 +55,7 @@ export class TextInput extends TextField {
     this.field = field;
     document.body.append(field);
     field.focus();
-    // The stage keeps touches from the browser, which then does not see that another place was tapped.
+    // The browser doesn't blur the field on a tap elsewhere, because the stage prevents its default handling of touches.
     root.on('press', this, this.blur);
     this.renew();
     this.emit('focus', this);
@@ -90,13 +90,13 @@ export class TextInput extends TextField {
   }
 
   override react(touch: UITouch): void {
-    // The keyboard of a phone only opens while the finger's own event is told.
+    // Phones only open the keyboard if the field is focused while the browser's touch event is handled.
     if (touch.type === 'click') this.focus();
   }
 
   protected override lettering(size: number): Lettering {
     const own = super.lettering(size);
-    // The browser's field shows it.
+    // While the player edits, the browser's field shows the text.
     if (this.field) return { ...own, text: '' };
     return this.text ? own : { ...own, text: this._prompt, color: PROMPT_COLOR };
   }

@@ -1,9 +1,9 @@
 import { breakable } from './text_break';
 import { bodyOf, widthOf } from './text_measure';
 
-/** Between parts of a word, where it may be divided. Nobody sees it elsewhere. */
+/** Soft hyphen: marks where a word may be divided. It is invisible elsewhere. */
 const JOINT = '\u00ad';
-/** Lines may stand close to each other where letters are low, but not those of Thai and Chinese, which are as high as their line. */
+/** Thai and Chinese letters, which are as high as the font size. Their lines need more distance than those of lower letters. */
 const HIGH = /[\u0e00-\u0e7f\u2e80-\u9fff\uf900-\ufaff]/;
 
 /** A text and the look of its letters. */
@@ -18,7 +18,7 @@ export interface Line {
   text: string;
   width: number;
   height: number;
-  /** From the line's top to the foot of its letters. */
+  /** Distance from the top of the line to the baseline of its letters. */
   baseline: number;
 }
 
@@ -27,20 +27,20 @@ export interface TextLayout {
   lines: Line[];
   width: number;
   height: number;
-  /** A word was longer than a line. */
+  /** Whether a word was longer than a line and had to be cut. */
   cutsWords: boolean;
-  /** How often a word goes on in the next line. */
+  /** Number of line breaks inside words. */
   dividedWords: number;
 }
 
 export interface LayoutRules {
-  /** Letters wrap at this width; Infinity for as long as they like. */
+  /** Width at which lines wrap; Infinity if they don't. */
   width: number;
   lineHeight: number;
   letterSpacing: number;
 }
 
-/** Sets a text in lines. */
+/** Splits a text into lines and measures them. */
 export function layoutText(lettering: Lettering, rules: LayoutRules): TextLayout {
   const { text, size } = lettering;
   const { ascent, descent } = bodyOf(lettering);
@@ -95,7 +95,7 @@ export function layoutText(lettering: Lettering, rules: LayoutRules): TextLayout
         if (line.text.endsWith('-')) dividedWords++;
         end();
       }
-      // A word longer than a line is divided at its joints.
+      // A word longer than a line is divided at its soft hyphens.
       while (parts.length > 1 && measure(parts.join('').trimEnd()) > rules.width) {
         let fitting = parts.length - 1;
         while (fitting > 1 && measure(`${parts.slice(0, fitting).join('')}-`) > rules.width) fitting--;
@@ -107,7 +107,7 @@ export function layoutText(lettering: Lettering, rules: LayoutRules): TextLayout
       }
       const word = parts.join('');
       if (measure(word.trimEnd()) <= rules.width) put(word);
-      // One without joints is cut where the line ends.
+      // A word without soft hyphens is cut where the line ends.
       else {
         cutsWords = true;
         for (const letter of word) {

@@ -9,19 +9,19 @@ let widths = new Map<string, Map<string, number>>();
 let bodies = new Map<string, FontBody>();
 let count = 0;
 let arrivals = 0;
-/** Texts change all day long: start anew now and then. */
+/** Number of cached widths at which the cache is cleared. Texts keep changing, so it would grow forever. */
 const MOST = 20_000;
 
 /**
- * Letters are measured and drawn in this size, and then scaled: widths grow evenly, and each size that a browser sees for the
- * first time costs it a millisecond or more.
+ * Font size in which letters are measured and drawn before they are scaled. Widths are proportional to the size, and each new font size
+ * costs a browser a millisecond or more.
  */
 export const COMMON_SIZE = 100;
 
-/** Of nearly all texts. */
+/** Font weights of nearly all texts. */
 const USUAL_WEIGHTS = [700, 800];
 
-/** How far letters reach above and below their line, in units. */
+/** How far letters reach above and below the baseline, in units. */
 export interface FontBody {
   ascent: number;
   descent: number;
@@ -63,13 +63,13 @@ export function bodyOf({ size, weight }: Pick<Lettering, 'size' | 'weight'>): Fo
   return { ascent: body.ascent * size, descent: body.descent * size };
 }
 
-/** After another font has arrived: texts that were measured before are out of date. */
+/** Clears all measurements after another font has loaded. Texts that were measured before are out of date. */
 export function forgetWidths(): void {
   arrivals += 1;
   widths = new Map();
   bodies = new Map();
   count = 0;
-  // The first letters of a weight take some milliseconds, which nobody misses while the game loads.
+  // The first measurement of a font weight takes some milliseconds, which don't matter while the game loads.
   for (const weight of USUAL_WEIGHTS) bodyOf({ size: COMMON_SIZE, weight });
 }
 

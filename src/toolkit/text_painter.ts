@@ -4,10 +4,10 @@ import { pixelsToUnit, type TextDrawing } from './text_drawing';
 
 type Canvas = HTMLCanvasElement;
 
-/** Sheets that several texts share are no wider and no higher, in pixels. */
+/** Largest width and height, in pixels, of a sheet that several texts share. */
 const SHEET = 1024;
 
-/** A canvas with the pictures of one or several texts. It goes with the last of them. */
+/** A canvas with the pictures of one or several texts. It is destroyed with the last of them. */
 class TextSheet {
   readonly source: CanvasSource;
   readonly context: CanvasRenderingContext2D;
@@ -29,23 +29,23 @@ class TextSheet {
   }
 }
 
-/** Shows a drawn text by one sprite. */
+/** Shows a painted text as a sprite. */
 export class TextPainter {
   readonly sprite = new Sprite(Texture.EMPTY);
   private sheet: TextSheet | undefined;
-  /** Pixels to one unit that the screen had when it was drawn. */
+  /** Pixels per unit of the screen when the text was painted. */
   private sharpness = 0;
 
   get isEmpty(): boolean {
     return !this.sheet;
   }
 
-  /** Whether it is drawn for the screen as it is now. */
+  /** Whether the text was painted for the current resolution of the screen. */
   get isSharp(): boolean {
     return this.isEmpty || this.sharpness === pixelsToUnit();
   }
 
-  /** Draws other words in place of those that it shows, on a canvas of its own, which it keeps as long as they fit. */
+  /** Paints a changed text on a canvas of its own, which is kept as long as the size stays the same. */
   repaint(drawing: TextDrawing): void {
     const { sheet } = this;
     const { width, height, scale } = drawing;
@@ -97,8 +97,8 @@ interface Page {
 }
 
 /**
- * Draws the texts of one frame. Those that have not shown before, as when a screen opens, share canvases: each canvas costs
- * more than the letters on it.
+ * Paints the texts of one frame. Texts without a picture, as when a screen opens, share canvases, because a canvas costs more than the
+ * letters on it.
  */
 export function paintTexts(jobs: readonly PaintJob[]): void {
   for (const { painter, drawing } of jobs) if (!painter.isEmpty) painter.repaint(drawing);
@@ -117,7 +117,7 @@ export function paintTexts(jobs: readonly PaintJob[]): void {
   stage.redraw();
 }
 
-/** Puts drawings in rows, the highest first, on as few sheets as they need. */
+/** Arranges drawings in rows, the highest first, on as few sheets as possible. */
 function layOut(jobs: readonly PaintJob[]): Page[] {
   const pages: Page[] = [];
   let [x, y] = [0, 0];

@@ -6,12 +6,12 @@ import { type Button, type Component, root, type UIObject, type UITouch } from '
 
 const EVENTS = ['press', 'move', 'release', 'leave', 'click'];
 
-/** Notes what an object hears. */
+/** Records the touch events of an object. */
 function listen(object: UIObject, heard: string[], name = object.name): void {
   for (const event of EVENTS) object.on(event, null, (touch: UITouch) => heard.push(`${name} ${touch.type}`));
 }
 
-test('a tap reaches the child, its parent and the root; a finger that slides off leaves and does not click', () => {
+test('a tap reaches the child, its parent and the root; a finger that slides off the child only clicks the parent', () => {
   load({ Main: component([area('child')]) });
   const main = show('Main');
   main.name = 'main';
@@ -29,7 +29,7 @@ test('a tap reaches the child, its parent and the root; a finger that slides off
   expect(heard).toEqual(['child press', 'main press', 'child leave', 'main move', 'main release', 'main click']);
 });
 
-test('the mouse is a hand over what answers a tap, and an arrow elsewhere', () => {
+test('shows a hand over objects that react to a click, and an arrow elsewhere', () => {
   load({ Main: component([area('plain'), area('button', { x: 200 }), area('ground', { x: 400, width: 10_000, height: 10_000 })]) });
   const main = show('Main');
   for (const name of ['button', 'ground']) main.getChild(name)!.on('click', null, () => {});
@@ -38,7 +38,7 @@ test('the mouse is a hand over what answers a tap, and an arrow elsewhere', () =
   expect(hand.mock.calls).toEqual([[false], [true], [false]]);
 });
 
-test('a touch made by code works like a finger, with the object as target', () => {
+test('a simulated touch works like a finger, with the object as target', () => {
   load({ Check: component([], { kind: 'button', button: { mode: 'check' } }), Main: component([part('check', 'Check')]) });
   const main = show('Main');
   const check = main.getChild<Button>('check')!;
@@ -53,20 +53,20 @@ test('a touch made by code works like a finger, with the object as target', () =
 });
 
 test.each([
-  ['a hidden object', (it: UIObject) => (it.visible = false), false],
-  ['an untouchable one', (it: UIObject) => (it.touchable = false), false],
-  ['a grayed one', (it: UIObject) => (it.grayed = true), true],
-  ['one that is turned away', (it: UIObject) => (it.rotation = 180), false],
-  ['one that is mirrored to the left', (it: UIObject) => it.setScale(-1, 1), false],
-  ['one whose upright edges lean away', (it: UIObject) => (it.skewX = 60), false],
-])('%s takes a touch or not', (_what, change, takes) => {
+  ['ignores touches on a hidden object', (it: UIObject) => (it.visible = false), false],
+  ['ignores touches on an untouchable object', (it: UIObject) => (it.touchable = false), false],
+  ['accepts touches on a grayed object', (it: UIObject) => (it.grayed = true), true],
+  ['ignores touches beside a rotated object', (it: UIObject) => (it.rotation = 180), false],
+  ['ignores touches beside a mirrored object', (it: UIObject) => it.setScale(-1, 1), false],
+  ['ignores touches beside a skewed object', (it: UIObject) => (it.skewX = 60), false],
+])('%s', (_what, change, takes) => {
   load({ Main: component([area('it')]) });
   const it = show('Main').getChild('it')!;
   change(it);
   expect(root.touches.objectAt(5, 40) === it).toBe(takes);
 });
 
-test('touches go through an open component, through holes of its mask, and not beyond a clipped edge', () => {
+test('touches pass through open components and holes in a mask, and miss children outside a clipped area', () => {
   const hole = area('hole', { x: 20, y: 20, width: 20, height: 20 });
   load({
     Open: component([area('button', { x: 150 })], { open: true }),
@@ -102,7 +102,7 @@ test('a dragged object follows the finger inside its bounds and is not clicked',
   expect([it.x, it.y, ...heard]).toEqual([50, 10, 'dragStart', 'dragEnd']);
 });
 
-test('dragging scrolls what lies under the finger, glides on, springs back and clicks nothing', () => {
+test('dragging scrolls the component under the finger, which glides on, springs back and is not clicked', () => {
   load({
     Long: component([area('long', { height: 400 })], { scroll: { direction: 'vertical' } }),
     Main: component([part('inner', 'Long', { width: 200, height: 100 }), area('far', { x: 600 })], { scroll: { direction: 'horizontal' } }),
@@ -138,7 +138,7 @@ test('dragging scrolls what lies under the finger, glides on, springs back and c
   expect([inner.scroller!.y, clicks]).toEqual([0, 1]);
 });
 
-/** Taps the middle of `button` after each of these pauses, and answers what heard them. */
+/** Taps the middle of `button` and `close` after each of these pauses, in milliseconds, and returns the names of the clicked ones. */
 function heard(pauses: readonly number[], on: (name: string) => void = () => {}): string[] {
   const names: string[] = [];
   for (const name of ['button', 'close']) {
@@ -156,20 +156,20 @@ function heard(pauses: readonly number[], on: (name: string) => void = () => {})
 }
 
 test.each([
-  ['soon', [0, 100, 200], 0],
-  ['when it has been seen', [400], 1],
-  ['soon, and again', [300, 400], 1],
-  ['on and on', [200, 200, 200, 200], 0],
-  ['on and on, for longer than anybody overlooks it', [200, 200, 200, 200, 200, 200], 2],
-  ['on and on, and then after a pause', [200, 200, 200, 400, 100], 2],
-])('of a window that was asked for is heard who taps %s', (_when, pauses, times) => {
+  ['ignores taps that come too soon', [0, 100, 200], 0],
+  ['accepts a tap once the player can have noticed it', [400], 1],
+  ['accepts a second tap after one that came too soon', [300, 400], 1],
+  ['ignores a series of quick taps', [200, 200, 200, 200], 0],
+  ['accepts a series of quick taps after some time', [200, 200, 200, 200, 200, 200], 2],
+  ['accepts quick taps after a pause', [200, 200, 200, 400, 100], 2],
+])('a window that the player asked for %s', (_when, pauses, times) => {
   load({ Window: component([area('button')]) });
   tap(500, 500);
   root.touches.keepFromTap(show('Window'));
   expect(heard(pauses)).toHaveLength(times);
 });
 
-test('a window that comes up by itself is looked at longer', () => {
+test('ignores taps for longer on a window that appears by itself', () => {
   load({ Window: component([area('button')]) });
   clock.run(1100);
   root.touches.keepFromTap(show('Window'));
@@ -177,9 +177,9 @@ test('a window that comes up by itself is looked at longer', () => {
 });
 
 test.each([
-  ['hears a hasty finger that has gone there', 500, 1],
-  ['does not hear one that taps on and on in one place', 50, 0],
-])('a window that was asked for and sells nothing %s', (_what, before, times) => {
+  ['accepts quick taps away from the last tap', 500, 1],
+  ['ignores quick taps near the last tap', 50, 0],
+])('a window that sells nothing %s', (_what, before, times) => {
   load({ Window: component([area('button')]) });
   clock.run(1000);
   tap(before, 25);
@@ -187,7 +187,7 @@ test.each([
   expect(heard([190, 190])).toHaveLength(times);
 });
 
-test('only a finger that has rested means to pay, and one that comes from elsewhere has rested sooner', () => {
+test('treats taps after a short pause as hurried; away from the last tap the pause may be shorter', () => {
   load({ Window: component([area('button')]) });
   show('Window');
   const hurried: boolean[] = [];
@@ -199,7 +199,7 @@ test('only a finger that has rested means to pay, and one that comes from elsewh
   expect(hurried).toEqual([false, true, true, false, false]);
 });
 
-test('a price is looked at longer than other buttons', () => {
+test('taps on a new window are still hurried for some time after it accepts them', () => {
   load({ Window: component([area('button')]) });
   tap(500, 500);
   root.touches.keepFromTap(show('Window'));
@@ -208,7 +208,7 @@ test('a price is looked at longer than other buttons', () => {
   expect(hurried).toEqual([true, false]);
 });
 
-test('a finger that was there before does not tap what has come', () => {
+test('a finger that was pressed before the content changed does not click it', () => {
   load({ Window: component([area('button')]) });
   const window = show('Window');
   const clicked = vi.fn();
@@ -220,7 +220,7 @@ test('a finger that was there before does not tap what has come', () => {
   expect(clicked).not.toHaveBeenCalled();
 });
 
-test('what leads out of a window answers sooner, but not the second half of a double tap', () => {
+test('a close button accepts taps sooner than the rest of a new window, but not the second half of a double tap', () => {
   load({ Window: component([area('close')]) });
   const window = show<Component>('Window');
   window.getChild('close')!.leadsOut = true;
@@ -228,13 +228,13 @@ test('what leads out of a window answers sooner, but not the second half of a do
   expect(heard([100, 200])).toHaveLength(1);
 });
 
-test('what sells is seen anew before it sells again', () => {
+test('ignores quick taps on a button that has just sold something', () => {
   load({ Window: component([area('button')]) });
   show('Window');
   expect(heard([0, 300, 400], () => root.touches.spendTap())).toHaveLength(2);
 });
 
-test('the second half of a double tap does not reach what the first has uncovered', () => {
+test('ignores the second half of a double tap on content that the first half has uncovered', () => {
   load({ Main: component([area('button')]) });
   show('Main');
   let now = 0;

@@ -6,24 +6,24 @@ import type { Place } from './placed';
 
 export type TouchType = 'press' | 'move' | 'release' | 'leave' | 'click' | 'wheel';
 
-/** Follows a finger from its press to its end. */
+/** Receives the movements of a finger from its press to its end. */
 export interface Follower {
   move(touch: UITouch): void;
-  /** `lost` when another follower has taken the finger, or the host has. */
+  /** `lost` is true if another follower has claimed the finger, or the host has cancelled the touch. */
   end(touch: UITouch, lost: boolean): void;
 }
 
-/** What listeners of touches hear. Places are on the stage. */
+/** Touch event for listeners. Coordinates are those of the stage. */
 export class UITouch {
-  /** The object whose listener is being told. */
+  /** The object whose listeners are being called. */
   current: UIObject;
-  /** Notches of the wheel, above 0 away from the player. */
+  /** How far the wheel has turned, about 3 per notch. Above 0 it turns away from the player. */
   delta = 0;
   private stopped = false;
 
   constructor(
     readonly type: TouchType,
-    /** The nearest object at that place. */
+    /** The frontmost object at that position. */
     readonly target: UIObject,
     readonly x: number,
     readonly y: number,
@@ -32,12 +32,12 @@ export class UITouch {
     this.current = target;
   }
 
-  /** All fingers on the stage, in the order of their coming. */
+  /** All fingers on the stage, in the order in which they were pressed. */
   get touches(): readonly Touch[] {
     return input.touches;
   }
 
-  /** Keeps it from the objects around the present one; only the root still hears of it. */
+  /** Keeps the event from the parents of the current object, except the root. */
   stop(): void {
     this.stopped = true;
   }
@@ -46,12 +46,12 @@ export class UITouch {
     return this.stopped;
   }
 
-  /** Tells a follower of all that this finger does. */
+  /** Lets a follower receive everything that this finger does. */
   follow(follower: Follower): void {
     if (!this.finger.claimed) this.finger.followers.add(follower);
   }
 
-  /** Takes the finger for one follower alone: what it had pressed is left and won't be clicked. */
+  /** Reserves the finger for one follower. The pressed objects receive `leave` and won't be clicked. */
   claim(follower: Follower): void {
     for (const other of [...this.finger.followers]) {
       if (other === follower) continue;
@@ -64,12 +64,12 @@ export class UITouch {
 
 class Finger {
   readonly followers = new Set<Follower>();
-  /** What was pressed, from the nearest object to the root. */
+  /** Objects that were pressed, from the frontmost one up to the root. */
   pressed: readonly UIObject[] = [];
-  /** What it is over now. */
+  /** Objects that are under the finger now. */
   over: readonly UIObject[] = [];
   claimed = false;
-  /** Its tap is one of a series, or on what has only just come. */
+  /** Whether the tap follows the last one too quickly, or hits content that has only just appeared. */
   isHurried = false;
 
   constructor(
@@ -82,7 +82,7 @@ class Finger {
     this.moveOver([]);
   }
 
-  /** Tells everything that it is no longer over. */
+  /** Changes the objects under the finger, and emits `leave` on those that are no longer under it. */
   moveOver(path: readonly UIObject[]): void {
     const left = this.over.filter((it) => !path.includes(it) && !it.disposed);
     this.over = path;
@@ -90,13 +90,17 @@ class Finger {
   }
 }
 
-/** How soon and how near the second half of a double tap follows, however slowly the game runs. */
+/** Longest time between the taps of a double tap, in milliseconds, and longest distance, in units. */
 const [doubleTap, doubleTapReach] = [250, 40];
-/** Milliseconds in which a player sees what a tap has asked for, and what comes up by itself; a price wants more of a look. */
+/**
+ * Milliseconds that a player needs to notice content that a tap has opened, and content that appears by itself. Prices add `lookAtPrice`.
+ */
 const [look, surprise, lookAtPrice] = [350, 600, 400];
-/** For so long a finger rests that has seen it, and longer where it has tapped last. */
+/** Shortest pause, in milliseconds, before a deliberate tap: away from the last tap, and in the same place. */
 const [rest, restInPlace] = [300, 400];
-/** For so long after that time a finger that taps on and on may have overlooked it. */
+/**
+ * Milliseconds after `look` or `surprise` in which quick taps are still ignored, because the player may have overlooked the new content.
+ */
 const overlooked = 500;
 
 const isNear = (one: Place, other: Place): boolean => Math.hypot(one.x - other.x, one.y - other.y) < doubleTapReach;
@@ -105,32 +109,33 @@ interface Tap extends Place {
   readonly target: UIObject;
   readonly isHurried: boolean;
   isBeingTold: boolean;
-  /** When it put something else under the finger. */
+  /** Real time at which the tap uncovered other content. The game's clock can run slower. */
   ended?: number;
 }
 
-/** What has not been touched since it came. */
+/** New or changed content that the player has not deliberately tapped yet. */
 interface News {
   readonly since: number;
-  /** Milliseconds for which it is only looked at. */
+  /** Milliseconds in which taps are ignored. */
   readonly wait: number;
-  /** Nothing can go wrong there for a finger that has gone to another place. */
+  /** Whether quick taps are accepted away from the last tap, because the content sells nothing. */
   readonly isHarmless: boolean;
 }
 
 /**
- * Turns what fingers do on the stage into events of the objects that they touch. Nobody shall tap what they have not seen, so whoever puts
- * something under a finger tells of it:
+ * Turns what fingers do on the stage into events of the objects that they touch. It ignores hasty taps on content that the player can't
+ * have noticed yet. Code that puts new content under a finger must call one of these methods:
  *
- * | call | for | which hears no tap for | and none of a series |
+ * | call | for | ignores all taps for | ignores quick taps |
  * |---|---|---|---|
- * | `endTap` | what a tap uncovers | `doubleTap`, near that tap | |
- * | `keepFromDoubleTap` | a window that was asked for and sells nothing | `doubleTap` | in the place of the last tap |
- * | `keepFromTap` | all else that comes or changes | `look`, or `surprise` after a rest | until `overlooked` has passed too |
- * | `spendTap` | what has just been tapped, and would pay again | the same | the same |
+ * | `endTap` | content that the current tap uncovers | `doubleTap`, near that tap | |
+ * | `keepFromDoubleTap` | a window that the player asked for and that sells nothing | `doubleTap` | near the last tap |
+ * | `keepFromTap` | all other new or changed content | `look`, or `surprise` if the last touch was longer ago than that | for `overlooked` more |
+ * | `spendTap` | the object that is being clicked, if another tap would pay again | `look` | for `overlooked` more |
  *
- * What leads out of a window always answers after `doubleTap`. Whoever takes money or gems asks `isHurried`: a price wants to be looked at
- * for `lookAtPrice` longer.
+ * A tap is quick if the pause before it is shorter than `rest`, or `restInPlace` near the last tap. Objects with `leadsOut` accept all taps
+ * after `doubleTap`. Code that takes money or gems must check `isHurried`: it is true for quick taps, and on new content for `lookAtPrice`
+ * longer.
  */
 export class TouchManager {
   private readonly fingers = new Map<number, Finger>();
@@ -146,42 +151,45 @@ export class TouchManager {
     input.events.on('hover', this, this.onHover);
   }
 
-  /** The nearest object that takes a touch at a place of the stage; the root where there is none. */
+  /** Returns the frontmost object that accepts touches at a position on the stage, or the root if there is none. */
   objectAt(x: number, y: number): UIObject {
     return this.root.hitTest(x, y) ?? this.root;
   }
 
-  /** For whoever puts something else under the finger because of the tap that is being told: its second half reaches nothing. */
+  /** Must be called when the current tap puts other content under the finger. The second half of a double tap is then ignored. */
   endTap(): void {
     if (this.lastTap?.isBeingTold) this.lastTap.ended = performance.now();
   }
 
   /**
-   * For whoever brings a window, or changes what stands under the finger: it hears no tap before the player has seen it, and who taps on
-   * and on has not seen it yet. Only what leads out of it answers sooner.
+   * Must be called for a new window or changed content. Ignores taps until the player has had time to notice it, and quick taps for longer.
+   * Objects with `leadsOut` accept taps sooner.
    */
   keepFromTap(news: UIObject): void {
     this.news.set(news, { since: clock.now, wait: input.pause < surprise ? look : surprise, isHarmless: false });
-    // Who has come down before meant what was there before.
+    // A finger that was already pressed was meant for the old content.
     for (const finger of this.fingers.values()) if (finger.pressed.includes(news)) finger.leaveAll();
   }
 
-  /** The same for what is just being tapped, so that one tap does it once. */
+  /** Does the same for the object that is being clicked, so that hasty taps don't repeat its action. */
   spendTap(): void {
     if (this.lastTap?.isBeingTold) this.keepFromTap(this.lastTap.target);
   }
 
-  /** The same for a window that the player has asked for and that sells nothing: it hears all but taps that were meant for its button. */
+  /**
+   * Does the same for a window that the player asked for and that sells nothing. Only ignores taps that were meant for the button that
+   * opened it.
+   */
   keepFromDoubleTap(window: UIObject): void {
     this.news.set(window, { since: clock.now, wait: doubleTap, isHarmless: true });
   }
 
-  /** Whether the tap that is being told is one of a series, or came before a price was looked at. Such a tap doesn't mean to pay. */
+  /** Whether the current tap follows another one too quickly, or comes before the player can have read a price. Such a tap must not pay. */
   get isHurried(): boolean {
     return this.lastTap?.isBeingTold === true && this.lastTap.isHurried;
   }
 
-  /** Whether the player has had the time to see it. */
+  /** Whether the player has had time to notice the object. */
   isSeen(object: UIObject): boolean {
     const path = pathOf(object);
     const leadsOut = path.some((it) => it.leadsOut);
@@ -201,7 +209,7 @@ export class TouchManager {
     return first?.ended !== undefined && performance.now() - first.ended < doubleTap && isNear(pressed, first);
   }
 
-  /** Whether a finger has not left the place of its last tap. */
+  /** Whether a finger is near the place of the last tap. */
   private stays(pressed: Touch): boolean {
     return this.lastTap !== undefined && isNear(pressed, this.lastTap);
   }
@@ -210,7 +218,7 @@ export class TouchManager {
     return pressed.pause < (this.stays(pressed) ? restInPlace : rest);
   }
 
-  /** Whether a finger taps on and on, and may not have noticed yet what has come. */
+  /** Whether a tap is quick and hits new content that the player may have overlooked. */
   private isCarriedAway(pressed: Touch, path: readonly UIObject[]): boolean {
     if (!this.isOneOfMany(pressed)) return false;
     return path.some((it) => {
@@ -219,7 +227,7 @@ export class TouchManager {
     });
   }
 
-  /** Whether a finger means what it has come down on. From then on the window is no news. */
+  /** Whether a press is deliberate. If so, its objects no longer count as new, except after a press on an object with `leadsOut`. */
   private isMeant(pressed: Touch, path: readonly UIObject[]): boolean {
     if (this.isSecondHalf(pressed) || !this.isSeen(path[0]!)) return false;
     if (path.some((it) => it.leadsOut)) return true;
@@ -282,7 +290,7 @@ export class TouchManager {
     finger.leaveAll();
   }
 
-  /** The mouse is a hand over what answers a tap, but not over the whole screen when that goes on with a tap anywhere. */
+  /** Shows a hand over objects that react to a click, but not over those as large as the screen, where a tap anywhere continues. */
   private onHover(x: number, y: number): void {
     const { width, height } = this.root;
     const it = pathOf(this.objectAt(x, y)).find((it) => it.hasListener('click') || it.parent?.hasListener('clickItem'));
@@ -302,7 +310,7 @@ touching.fire = (target, type) => {
   const touch = new UITouch(type, target, x, y, finger);
   if (type === 'leave') tell(target, touch);
   else bubble(touch);
-  // No finger is there to be followed.
+  // Ends all followers, because a simulated touch has no finger that could move on.
   for (const follower of [...finger.followers]) follower.end(touch, true);
 };
 
@@ -318,7 +326,7 @@ function tell(object: UIObject, touch: UITouch): void {
   object.emit(touch.type, touch);
 }
 
-/** Tells an object and all that hold it, as they stood when it began. */
+/** Sends an event to an object and all its parents, as they were when the event began. */
 function bubble(touch: UITouch): void {
   const path = pathOf(touch.target);
   path.forEach((object, index) => {

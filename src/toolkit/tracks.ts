@@ -2,10 +2,10 @@ import type { Component } from './component';
 import type { KeyKind, KeyValue } from './definition';
 import type { UIObject } from './object';
 
-/** A value on its way: one number for each part, null for a part that stays as it is. */
+/** An animated value: one number for each part, such as x and y; null for a part that does not change. */
 export type Numbers = readonly (number | null)[];
 
-/** What can be moved step by step: how it is read and set. */
+/** Properties that can be animated, with functions to read and write them. */
 export const tracks: Partial<Record<KeyKind, { read(target: UIObject): Numbers; write(target: UIObject, value: Numbers): void }>> = {
   position: {
     read: (it) => [it.x, it.y],
@@ -50,7 +50,7 @@ export const tracks: Partial<Record<KeyKind, { read(target: UIObject): Numbers; 
   },
 };
 
-/** What changes at once. */
+/** Properties that change at once. */
 export const switches: Partial<Record<KeyKind, (target: UIObject, value: KeyValue) => void>> = {
   visible: (it, value) => {
     it.visible = value !== false;
@@ -67,7 +67,7 @@ export const switches: Partial<Record<KeyKind, (target: UIObject, value: KeyValu
   },
 };
 
-/** A definition's value as numbers; undefined for one that has none. */
+/** Converts the value of a definition to numbers. Returns undefined if there is none. */
 export function toNumbers(kind: KeyKind, value: KeyValue | undefined): Numbers | undefined {
   if (value === undefined) return undefined;
   if (kind === 'color') return toChannels(String(value));

@@ -6,7 +6,7 @@ import { root } from './index';
 
 const slide: KeyDefinition = { at: 100, target: 'it', kind: 'position', value: [10, 0], to: [110, null], duration: 100, ease: 'linear' };
 
-test('keys move their target in time, labels run code, and the end comes once, hidden or not', () => {
+test('keys move their target over time, labels run hooks, and the end handler runs once, even while hidden', () => {
   const main = showMoving([slide, { at: 150, kind: 'none', label: 'half' }]);
   const [it, play] = [main.getChild('it')!, main.getTransition('play')!];
   const heard: string[] = [];
@@ -26,7 +26,7 @@ test('keys move their target in time, labels run code, and the end comes once, h
   expect(heard).toEqual(['half 60', 'end 110', 'half 70', 'half 70', 'again']);
 });
 
-test('it plays backwards, from a point of its time, and stops where it stands or at its end', () => {
+test('plays backwards or from a given time, and stops in the current state or at the end', () => {
   const main = showMoving([slide, { at: 200, target: 'it', kind: 'visible', value: false }]);
   const [it, play] = [main.getChild('it')!, main.getTransition('play')!];
   let ends = 0;
@@ -50,7 +50,7 @@ test('it plays backwards, from a point of its time, and stops where it stands or
   expect(ends).toBe(2);
 });
 
-test('code changes what labelled keys move to, for this play and the next', () => {
+test('replaces values of labelled keys for the current play and the next', () => {
   const main = showMoving([{ ...slide, at: 0, label: 'start', toLabel: 'end' }]);
   const [it, play] = [main.getChild('it')!, main.getTransition('play')!];
   play.setValue('start', 20, 5);
@@ -65,7 +65,7 @@ test('code changes what labelled keys move to, for this play and the next', () =
   expect([it.x, it.y]).toEqual([320, 5]);
 });
 
-test('a hook may stop the play or start it anew', () => {
+test('a hook can stop or restart the transition', () => {
   const main = showMoving([slide, { at: 120, kind: 'none', label: 'now' }]);
   const [it, play] = [main.getChild('it')!, main.getTransition('play')!];
   let plays = 1;
@@ -79,7 +79,7 @@ test('a hook may stop the play or start it anew', () => {
   expect([plays, ends, play.playing, it.x]).toEqual([4, 0, false, 30]);
 });
 
-test('relative moves begin where the target stands and do not wander when played again', () => {
+test('relative moves start at the position of the target and do not add up when played again', () => {
   const main = showMoving([{ at: 0, target: 'it', kind: 'position', value: [0, 0], to: [0, 10], duration: 100, relative: true }]);
   const [it, play] = [main.getChild('it')!, main.getTransition('play')!];
   it.setPosition(7, 100);
@@ -94,7 +94,7 @@ test('relative moves begin where the target stands and do not wander when played
   expect(it.y).toBe(210);
 });
 
-test('endless ones play by themselves while they show, and rest while they do not', () => {
+test('endless transitions play by themselves while they show, and pause while hidden', () => {
   const main = showMoving([{ at: 0, target: 'it', kind: 'rotation', value: 0, to: 360, duration: 1000, ease: 'linear' }], { auto: -1 });
   const it = main.getChild('it')!;
   clock.run(1250, 10);
@@ -108,7 +108,7 @@ test('endless ones play by themselves while they show, and rest while they do no
   expect(main.getTransition('play')!.playing).toBe(true);
 });
 
-test('a transition waits for those that it plays in its children', () => {
+test('a transition waits for those that it plays in children', () => {
   load({
     Inner: component([{ type: 'graph', shape: 'none', name: 'it', x: 0, y: 0, width: 1, height: 1 }], {
       transitions: [{ name: 'slide', keys: [{ ...slide, at: 0 }] }],

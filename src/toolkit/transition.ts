@@ -9,7 +9,7 @@ import { settings } from './settings';
 import { keyLength, keysInOrder } from './template';
 import { type Numbers, switches, toNumbers, tracks } from './tracks';
 
-/** One key of a transition under way. */
+/** State of one key while the transition plays. */
 interface Step {
   readonly key: KeyDefinition;
   readonly target: UIObject;
@@ -17,20 +17,20 @@ interface Step {
   readonly length: number;
   start: Numbers | undefined;
   end: Numbers | undefined;
-  /** Where the target stood when the step began, for what the definition leaves open. */
+  /** Value of the target when the step began, which replaces values that the definition leaves out. */
   from: Numbers | undefined;
-  /** Where it is on its way; used again for every frame. */
+  /** Current value. The array is reused in every frame. */
   value: (number | null)[];
   begun: boolean;
   done: boolean;
 }
 
-/** All transitions under way, moved by the clock. */
+/** All playing transitions, which the clock advances. */
 const playing: Transition[] = [];
 
 clock.addMover((milliseconds) => {
   let kept = 0;
-  // Those that begin meanwhile lie behind and have their turn too, with no time passed.
+  // Transitions that start during this loop are appended to the list. They take part with no time passed.
   for (let index = 0, before = playing.length; index < playing.length; index++) {
     const transition = playing[index]!;
     if (transition.step(index < before ? milliseconds : 0)) playing[kept++] = transition;
@@ -40,15 +40,15 @@ clock.addMover((milliseconds) => {
 
 /** A prepared animation of a component and its children. All times are milliseconds. */
 export class Transition {
-  /** 2 is twice as fast. Holds for all plays. */
+  /** Speed: 2 is twice as fast. Stays the same for later plays. */
   timeScale = 1;
-  /** How often it plays by itself whenever its component begins to show; -1 without end, 0 not at all. */
+  /** Number of times that the transition plays whenever its component appears; -1 for endless, 0 for none. */
   auto: number;
   private steps: Step[] | undefined;
-  // Most transitions of a screen never play, so these wait until somebody needs them.
+  // Created on first use, because many transitions need neither hooks nor values.
   private hooks: Map<string, () => void> | undefined;
   private values: Map<string, KeyValue> | undefined;
-  /** Where targets of relative positions stood at first, and where this transition put them last. */
+  /** Original positions of targets with relative positions, and the last positions that this transition gave them. */
   private origins: Map<UIObject, { x: number; y: number; lastX: number; lastY: number }> | undefined;
   private active = false;
   private listed = false;
@@ -59,7 +59,7 @@ export class Transition {
   private from = 0;
   private to = 0;
   private onComplete: (() => void) | undefined;
-  /** Changes with every start and stop, so that a step notices when a hook has done so. */
+  /** Changes with every start and stop, so that `advance` notices when a hook has started or stopped the transition. */
   private run = 0;
 
   constructor(
@@ -77,13 +77,15 @@ export class Transition {
     return this.active;
   }
 
-  /** Length of one play, those of its children included that it plays. */
+  /** Length of one play, including the transitions that it plays in children. */
   get duration(): number {
     this.steps ??= this.prepare(this.reversed);
     return this.length;
   }
 
-  /** Plays from the start, -1 times without end. `from` and `to` are points of its own time. Playing it again starts it anew. */
+  /**
+   * Plays the transition from the start, even if it is already playing. -1 `times` is endless. `from` and `to` select a part of its time.
+   */
   play(times = 1, delay = 0, onComplete?: () => void, from = 0, to = Number.POSITIVE_INFINITY): void {
     this.start(false, times, delay, onComplete, from, to);
   }
@@ -92,7 +94,7 @@ export class Transition {
     this.start(true, times, delay, onComplete, 0, Number.POSITIVE_INFINITY);
   }
 
-  /** Jumps to its end state, or stays where it stands. The handler of `play` runs only when told so. */
+  /** Jumps to the end state or, without `toEnd`, stays as it is. The `onComplete` of `play` only runs if `runHandler` is set. */
   stop(toEnd = true, runHandler = false): void {
     if (!this.active) return;
     const { onComplete } = this;
@@ -104,14 +106,14 @@ export class Transition {
     if (runHandler) onComplete?.();
   }
 
-  /** Runs a function every time the label is passed; one function a label. Stopping passes no labels. */
+  /** Sets the function that runs whenever the transition passes a label. `stop` doesn't run the functions of labels that it skips. */
   setHook(label: string, hook: (() => void) | undefined): void {
     this.hooks ??= new Map();
     if (hook) this.hooks.set(label, hook);
     else this.hooks.delete(label);
   }
 
-  /** Another value for the key with this label, such as `(x, y)` for a position. Holds for all later plays. */
+  /** Replaces the value of the key with this label, such as `(x, y)` for a position. Also applies to all later plays. */
   setValue(label: string, ...value: (number | null)[] | [string] | [boolean]): void {
     this.values ??= new Map();
     this.values.set(label, value.length === 1 && value[0] !== null ? value[0]! : (value as (number | null)[]));
@@ -123,7 +125,7 @@ export class Transition {
     if (this.auto && !this.active) this.play(this.auto);
   }
 
-  /** @internal Its component shows again. */
+  /** @internal Called when the component shows again. */
   wake(): void {
     if (this.active) this.list();
   }
@@ -135,7 +137,7 @@ export class Transition {
     this.steps = undefined;
   }
 
-  /** @internal Answers whether there is more to come. */
+  /** @internal Advances the transition. Returns whether it must be advanced again in the next frame. */
   step(milliseconds: number): boolean {
     const idle = this.active && this.isIdle();
     if (idle) this.component.sleep(this);
@@ -184,7 +186,7 @@ export class Transition {
     playing.push(this);
   }
 
-  /** An endless play that nobody sees: it goes on when its component shows again. */
+  /** Whether the play is endless and its component hidden. It then pauses until the component shows again. */
   private isIdle(): boolean {
     return !this.component.showing && (this.timesLeft < 0 || this.to === Number.POSITIVE_INFINITY);
   }
@@ -213,7 +215,7 @@ export class Transition {
     step.end = swap ? start : end;
   }
 
-  /** Puts what moves later on at the start of its way, so that every play begins with the same picture. */
+  /** Sets animated properties to their start values, so that every play begins with the same picture. */
   private rewind(): void {
     const met = new Map<UIObject, Set<string>>();
     for (const step of this.steps!) {
@@ -227,7 +229,7 @@ export class Transition {
     }
   }
 
-  /** Does what is due. Answers false when a hook has stopped it or started it anew. */
+  /** Runs all steps that are due. Returns false if a hook has stopped or restarted the transition. */
   private advance(): boolean {
     const { run } = this;
     const time = Math.min(this.time, this.to);
@@ -317,7 +319,7 @@ export class Transition {
     this.write(step, value);
   }
 
-  /** The state in which a step leaves its target. */
+  /** Puts the target into the state at the end of a step. */
   private finish(step: Step): void {
     step.done = true;
     const { kind, duration, repeat = 0, back } = step.key;
@@ -345,7 +347,7 @@ export class Transition {
     origin.lastY = target.y;
   }
 
-  /** A target that still stands where this transition left it has not moved by itself: its origin holds. */
+  /** Stores the position of a target as its origin, unless the target still stands where this transition has put it. */
   private keepOrigin(target: UIObject): void {
     this.origins ??= new Map();
     const origin = this.origins.get(target);
@@ -353,7 +355,7 @@ export class Transition {
     this.origins.set(target, { x: target.x, y: target.y, lastX: target.x, lastY: target.y });
   }
 
-  /** Trembles about its place by so many units. */
+  /** Draws the target at a random offset of up to `strength` units. */
   private shake({ target }: Step, strength: number): void {
     target.displace((Math.random() * 2 - 1) * strength, (Math.random() * 2 - 1) * strength);
   }
@@ -378,7 +380,7 @@ export class Transition {
   }
 }
 
-/** `name=3` plays a nested transition three times, `name=-1` without end. */
+/** `name=3` plays a nested transition three times, `name=-1` endlessly. */
 function timesOf(key: KeyDefinition): number {
   return Number(String(key.value).split('=')[1] ?? 1);
 }
