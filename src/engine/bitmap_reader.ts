@@ -1,6 +1,6 @@
 import { type BitmapAnswer, type BitmapOrder, readBitmap } from './bitmaps';
 
-/** Reads pictures beside the page, so that whatever moves there goes on smoothly. */
+/** Reads pictures in a worker, so that animations on the page stay smooth. */
 class BitmapReader {
   private worker: Worker | undefined;
   private isMissing = typeof Worker === 'undefined';
@@ -29,7 +29,7 @@ class BitmapReader {
       this.waiting.get(data[0])?.(data);
       this.waiting.delete(data[0]);
     };
-    // Not every page may have one. Then the page reads them itself.
+    // Some pages can't start a worker. They read the pictures themselves.
     worker.onerror = () => {
       this.isMissing = true;
       for (const resolve of this.waiting.values()) resolve(undefined);

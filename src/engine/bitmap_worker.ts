@@ -1,6 +1,6 @@
 import { type BitmapAnswer, type BitmapOrder, readBitmap } from './bitmaps';
 
-/* Runs beside the page and reads pictures for it. */
+/* The worker of `BitmapReader`: reads pictures for the page. */
 
 const page = globalThis as unknown as { postMessage(answer: BitmapAnswer, given: Transferable[]): void };
 

@@ -1,6 +1,6 @@
 import { download } from './download';
 
-/** A picture in so large a share of its width and height. */
+/** Reads a picture and scales it to a share of its width and height. */
 export async function readBitmap(url: string, share = 1): Promise<ImageBitmap> {
   const whole = await createImageBitmap(await download(url, (response) => response.blob()));
   if (share >= 1) return whole;

@@ -4,7 +4,7 @@ import { ease } from './ease';
 import { Timeline } from './timeline';
 
 describe('timers', () => {
-  it('runs once, repeatedly, by frame and at the end of the frame', () => {
+  it('calls handlers once, repeatedly, after frames and at the end of a frame', () => {
     const { timers, ...clock } = new Clock();
     void clock;
     const calls: string[] = [];
@@ -21,7 +21,7 @@ describe('timers', () => {
     expect(calls).toEqual(['later', 'loop', 'frame', 'once', 'loop']);
   });
 
-  it('replaces a pending call of the same owner and handler, and clears all of an owner', () => {
+  it('replaces a pending call of the same owner and handler, and clears all calls of an owner', () => {
     const { timers } = new Clock();
     const owner = {};
     const heard = vi.fn();
@@ -39,7 +39,7 @@ describe('timers', () => {
     expect(heard).toHaveBeenCalledTimes(1);
   });
 
-  it('never makes up for missed turns', () => {
+  it('skips the missed runs of a repeating timer', () => {
     const { timers } = new Clock();
     const heard = vi.fn();
     timers.loop(10, {}, heard);
@@ -65,7 +65,7 @@ describe('tweens', () => {
     expect(done).toHaveBeenCalledTimes(1);
   });
 
-  it('stops where it stands, or completes at once', () => {
+  it('clears a tween at its current value, or completes it at once', () => {
     const clock = new Clock();
     const done = vi.fn();
     const box = { x: 0 };
@@ -81,7 +81,7 @@ describe('tweens', () => {
     expect(done).toHaveBeenCalledTimes(1);
   });
 
-  it('goes on after a handler that fails', () => {
+  it('keeps running after a handler has failed', () => {
     const clock = new Clock();
     const silent = vi.spyOn(console, 'error').mockImplementation(() => {});
     const box = { x: 0 };
@@ -105,7 +105,7 @@ describe('tweens', () => {
 });
 
 describe('timelines', () => {
-  it('run their steps one after the other without losing time, and end in the order of their start', () => {
+  it('runs steps in sequence without losing time, and ends timelines in the order in which they were started', () => {
     const box = { x: 0, y: 0 };
     const ended: string[] = [];
     const steps = [

@@ -2,18 +2,18 @@ import { log } from './log';
 import { Timers } from './timers';
 import { Tweens } from './tweens';
 
-/** The one time of everything that moves. The stage steps it once a frame; a test steps it by hand. */
+/** Steps all timers, tweens and other animations. The stage calls `step` once per frame; tests call it by hand. */
 export class Clock {
   readonly timers = new Timers();
   readonly tweens = new Tweens();
-  /** Milliseconds since the start, without the time in which the game stood still. */
+  /** Milliseconds that the clock has run, without pauses. */
   now = 0;
   frame = 0;
-  /** How long the present frame is. */
+  /** Milliseconds of the current frame. */
   delta = 0;
-  /** While set, nothing moves and no timer runs: a video plays, the host has the screen. */
+  /** While true, no animation and no timer runs, for example while a host plays a video. */
   paused = false;
-  /** Whatever else moves with the clock: transitions, skeletons, scrolling lists. */
+  /** Called in every step: transitions, skeletons, scrolling lists. */
   private readonly movers = new Set<(milliseconds: number) => void>();
 
   step(milliseconds = 1000 / 60): void {

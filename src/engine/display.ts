@@ -1,4 +1,4 @@
-/** The renderer's types under the names that the floors above use. Nothing above `toolkit/` needs the renderer itself. */
+/** The renderer's types under the names that the other folders use. Only `engine/` and `toolkit/` import the renderer itself. */
 export {
   Container as DisplayNode,
   Graphics,

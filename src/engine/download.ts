@@ -1,10 +1,10 @@
-/** A connection that brings nothing for so long is dead, though the browser may wait for minutes. */
+/** Milliseconds without any data after which a download is cancelled. Browsers may wait for minutes. */
 const patience = 15_000;
 
-/** When the last byte of any file came. Those that wait for their turn behind others are not dead. */
+/** When data last arrived, for any file: a file that only waits for its turn behind others is not cancelled. */
 let lastNews = 0;
 
-/** Reads a file, and fails when it isn't there or stops coming. */
+/** Downloads a file. Fails if the file is missing or its data stops arriving. */
 export async function download<Content>(url: string, read: (response: Response) => Promise<Content>): Promise<Content> {
   const dead = new AbortController();
   const heard = (): void => {

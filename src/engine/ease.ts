@@ -1,4 +1,4 @@
-/** How a value moves on its way: from the share of the time that has passed to the share of the way. */
+/** Maps the share of the time that has passed (0 to 1) to the share of the movement that is done. */
 export type Ease = (t: number) => number;
 
 const { PI, cos, sin, sqrt } = Math;

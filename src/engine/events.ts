@@ -1,6 +1,6 @@
 import { log } from './log';
 
-// Listeners take whatever the event carries; the names of the events say what that is.
+// The arguments depend on the event, so no common type fits them.
 // biome-ignore lint/suspicious/noExplicitAny: see above
 export type Listener = (...args: any[]) => void;
 
@@ -12,11 +12,11 @@ interface Registration {
   removed: boolean;
 }
 
-/** Tells listeners of named events, at once and in the order in which they came. */
+/** Calls the listeners of named events, synchronously and in the order in which they were added. */
 export class Dispatcher {
   private readonly registrations = new Map<string, Registration[]>();
 
-  /** The same caller and listener again take the latest place, with the new arguments. */
+  /** Adds a listener. If the same caller and listener are already there, moves them to the end with the new arguments. */
   on(event: string, caller: unknown, listener: Listener, args: readonly unknown[] = []): void {
     this.add(event, { caller, listener, args, once: false, removed: false });
   }
@@ -43,7 +43,7 @@ export class Dispatcher {
     return this.registrations.has(event);
   }
 
-  /** Calls the listeners with their own arguments first, then with the event's. Answers whether there were any. */
+  /** Calls each listener with its own arguments, then those of the event. Returns whether there were any listeners. */
   emit(event: string, ...args: unknown[]): boolean {
     const listeners = this.registrations.get(event);
     if (!listeners) return false;
@@ -65,7 +65,7 @@ export class Dispatcher {
     this.registrations.set(event, listeners ? [...listeners, registration] : [registration]);
   }
 
-  /** Replaces the list, so that an event on its way walks the one it started with. */
+  /** Replaces the list instead of changing it, because `emit` may still be looping over the old one. */
   private drop(event: string, matches: (it: Registration) => boolean): void {
     const listeners = this.registrations.get(event);
     if (!listeners) return;

@@ -3,29 +3,29 @@ import type { Files } from './files';
 import type { PackedSkeleton } from './skeleton_data';
 
 /**
- * Many pictures in few image files (`.atlas`, JSON). The picture 'sofa/red' of 'res/map/hall.atlas' is found under
- * 'res/map/sofa/red.png' once the atlas is loaded.
+ * Many pictures in a few image files (`.atlas`, JSON). Once 'res/map/hall.atlas' is loaded, its picture 'sofa/red' is cached as
+ * 'res/map/sofa/red.png'.
  */
 export interface AtlasData {
-  /** Image files beside the atlas. */
+  /** Names of the image files, in the same folder as the atlas. */
   images: string[];
-  /** Pixels to one unit of the stage; 1 unless told otherwise. */
+  /** Pixels per unit of the stage; 1 by default. */
   scale?: number;
   frames: Record<string, AtlasFrame>;
 }
 
 /**
- * Number of the image, then x, y, width and height in it. When clear edges were cut off, also how much was cut at the
- * left and at the top, and the width and height with the edges. All in pixels of the image.
+ * Index of the image, then x, y, width and height in it. If transparent edges were cut off, also the widths of the left and top edges, and
+ * the width and height with all edges. All in pixels of the image.
  */
 export type AtlasFrame =
   | [image: number, x: number, y: number, width: number, height: number]
   | [image: number, x: number, y: number, width: number, height: number, left: number, top: number, fullWidth: number, fullHeight: number];
 
-/** One file for many small ones (`.bundle.json`): their contents by path. */
+/** Many small files in one (`.bundle.json`): their contents by path. */
 export type BundleData = Record<string, unknown>;
 
-/** What a file brings into the cache, by path. */
+/** Entries that a file adds to the cache, by path. */
 type Contents = Record<string, unknown>;
 type Reader = (path: string, files: Files, urlOf: (path: string) => string) => Promise<Contents>;
 
@@ -35,7 +35,7 @@ const packedJson: Reader = async (path, files, urlOf) => ({ [path]: await files.
 
 const bundle: Reader = async (path, files, urlOf) => ({ [path]: true, ...((await files.json(urlOf(path))) as BundleData) });
 
-/** Behind the path of a picture that comes while the player moves about: `#half` is for what is seen from far away. */
+/** Scales by the suffix of a path. Pictures with a suffix load while the player moves the map; `#half` is for a map that is zoomed out. */
 const shares: Readonly<Record<string, number>> = { whole: 1, half: 0.5 };
 
 const picture: Reader = async (path, files, urlOf) => {
@@ -68,7 +68,7 @@ const skeleton: Reader = async (path, files, urlOf) => {
   return { [path]: data, [sheet]: new Texture({ source: await files.picture(urlOf(sheet), data.scale ?? 1) }) };
 };
 
-/** Sounds are read when they are played. */
+/** Doesn't read sounds: they are fetched when they are played. */
 const nothing: Reader = async (path) => ({ [path]: true });
 
 const readers: Record<string, Reader> = {
@@ -90,16 +90,16 @@ const readers: Record<string, Reader> = {
 export function readerOf(path: string): Reader {
   const name = path.replace(/[?#].*$/, '').toLowerCase();
   if (name.endsWith('.bundle.json')) return bundle;
-  // Pictures from elsewhere often have no ending.
+  // Pictures from other servers often have no file extension.
   return readers[name.slice(name.lastIndexOf('.') + 1)] ?? picture;
 }
 
-/** Whether it brings pictures, which the game can do without for a moment. */
+/** Checks whether a file contains pictures. The game can run without them for a moment. */
 export function isPicture(path: string): boolean {
   return ([picture, atlas, skeleton] as Reader[]).includes(readerOf(path));
 }
 
-/** The path of a file in the same folder. */
+/** Returns the path of a file in the same folder. */
 export function beside(path: string, name: string): string {
   return path.slice(0, path.lastIndexOf('/') + 1) + name;
 }

@@ -8,7 +8,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** A connection that brings a byte every so many seconds. */
+/** Returns a `fetch` that delivers one byte every `seconds` seconds. */
 function connection(text: string, seconds: number): typeof fetch {
   return async (_url, options) => {
     const bytes = [...new TextEncoder().encode(text)];
@@ -27,7 +27,7 @@ function connection(text: string, seconds: number): typeof fetch {
 
 it.each([
   ['waits for a slow connection', 10, '[1,2,3]'],
-  ['gives a dead one up', 3600, 'given up'],
+  ['gives up on a dead connection', 3600, 'given up'],
 ])('%s', async (_name, seconds, outcome) => {
   vi.useFakeTimers();
   vi.stubGlobal('fetch', connection('[1,2,3]', seconds));

@@ -3,26 +3,26 @@ import { bitmapReader } from './bitmap_reader';
 import { readBitmap } from './bitmaps';
 import { download } from './download';
 
-/** How files are read on this host. Each of them fails when the file isn't there or isn't what it should be. */
+/** Reads files on the current host. Every method fails if the file is missing or has the wrong format. */
 export interface Files {
-  /** `packed` files may be smaller than the text in them: few servers pack what isn't called JSON. */
+  /** A `packed` file may be gzipped, because few servers compress files that aren't named `.json`. */
   json(url: string, packed?: boolean): Promise<unknown>;
   /**
-   * `scale` is how many pixels of the file make one unit of the stage. With a `share`, so much of its width and height is kept in memory,
-   * and the picture is read where it disturbs no movement.
+   * `scale` is the number of pixels of the file per unit of the stage. With a `share`, the picture is scaled to that share of its width and
+   * height, and is read in a worker where the host has one.
    */
   picture(url: string, scale: number, share?: number): Promise<TextureSource>;
   font(family: string, url: string): Promise<void>;
 }
 
-/** How packed files begin. Nothing else that the game reads does. */
+/** First byte of gzipped files. No other file that the game reads begins with it. */
 export const gzipMark = 0x1f;
 
 export const webFiles: Files = {
   json: (url, packed) => download(url, async (response) => (packed ? await unpacked(response) : response).json()),
   picture: async (url, scale, share) => {
     const resource = await (share ? bitmapReader.read(url, share) : readBitmap(url));
-    // Pictures are often shown much smaller than they are: people on the map, icons in lists.
+    // Mipmaps, because pictures are often shown much smaller than they are: people on the map, icons in lists.
     const resolution = scale * (share ?? 1);
     return new ImageSource({ resource, resolution, alphaMode: 'premultiply-alpha-on-upload', autoGenerateMipmaps: true });
   },

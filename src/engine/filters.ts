@@ -2,10 +2,7 @@ import { ColorMatrixFilter, type Filter } from 'pixi.js';
 import type { DisplayNode } from './display';
 import { stage } from './stage';
 
-/**
- * Changes the colours of a node with everything in it. Many nodes may share one: it belongs to none of them, so it
- * outlives the nodes that carry it.
- */
+/** Changes the colours of a node and its children. Many nodes may share one filter, so destroying a node must not destroy it. */
 class ColorFilter extends ColorMatrixFilter {
   override destroy(): void {}
 }
@@ -15,8 +12,8 @@ export type { ColorFilter };
 const made = new Map<string, ColorFilter>();
 
 /**
- * The filter for a matrix of 4 rows (red, green, blue, alpha) by 5 columns (the shares of red, green, blue and alpha, and
- * what is added, from 0 to 1). The same numbers answer the same filter.
+ * Returns the filter for a colour matrix of 4 rows (red, green, blue, alpha) by 5 columns (factors for red, green, blue and alpha, and an
+ * offset from 0 to 1). Equal matrices share one filter.
  */
 export function colorFilter(matrix: readonly number[]): ColorFilter {
   const key = matrix.join();
@@ -29,7 +26,7 @@ export function colorFilter(matrix: readonly number[]): ColorFilter {
   return filter;
 }
 
-/** Puts filters on a node, or takes all of them off. */
+/** Sets the filters of a node, or removes all of them. */
 export function setFilters(node: DisplayNode, filters: readonly Filter[] | null): void {
   if (!filters?.length && !node.filters?.length) return;
   node.filters = filters?.length ? [...filters] : null;

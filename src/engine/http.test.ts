@@ -28,11 +28,11 @@ it.each([
   ['404', { outcome: 'status', status: 404, text: 'POST 404' }],
   ['500', { outcome: 'status', status: 500, text: 'POST 500' }],
   ['an answer that never ends', { outcome: 'timeout', status: 0, text: '' }],
-])('%s', async (path, reply) => {
+])('reports the outcome of a request: %s', async (path, reply) => {
   const timeout = reply.outcome === 'timeout' ? 200 : 5000;
   expect(await request(address + path, { method: 'POST', body: '{}', timeout })).toEqual(reply);
 });
 
-it('answers without a network', async () => {
+it('reports a missing network instead of throwing', async () => {
   expect(await request('http://127.0.0.1:1/', { timeout: 2000 })).toEqual({ outcome: 'network', status: 0, text: '' });
 });

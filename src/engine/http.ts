@@ -2,19 +2,19 @@ export interface RequestOptions {
   method?: string;
   headers?: Record<string, string>;
   body?: string;
-  /** Milliseconds until the answer, its text included, counts as missing. */
+  /** Milliseconds until a reply that is not complete counts as missing; 8000 by default. */
   timeout?: number;
 }
 
 export interface Reply {
-  /** An answer with a status from 200 to 399; any other status; no answer; none in time. */
+  /** 'ok': status 200 to 399; 'status': any other status; 'network': no reply; 'timeout': no complete reply in time. */
   outcome: 'ok' | 'status' | 'network' | 'timeout';
-  /** 0 without an answer. */
+  /** HTTP status, or 0 without a complete reply. */
   status: number;
   text: string;
 }
 
-/** Asks a server. Every outcome is an answer; nothing is thrown. */
+/** Sends a request. Never throws: failures are reported in `outcome`. */
 export async function request(url: string, options: RequestOptions = {}): Promise<Reply> {
   const { method = 'GET', headers, body, timeout = 8000 } = options;
   const patience = new AbortController();

@@ -1,46 +1,45 @@
 import { clock } from './clock';
 import { Dispatcher } from './events';
 
-/** A finger or the mouse while it is pressed. The same object from the press to the end. */
+/** A finger or the mouse while it is pressed. The object stays the same from the press to the release. */
 export interface Touch {
-  /** 0 is the mouse, fingers count from 1. */
+  /** 0 for the mouse; fingers count from 1. */
   readonly id: number;
   /** In stage coordinates. */
   x: number;
   y: number;
-  /** Milliseconds for which no finger had been there when it came. */
+  /** Milliseconds between the end of the previous touch and the start of this one; 0 if another finger was down. */
   readonly pause: number;
 }
 
-/** Turns a place in the page into one on the stage. */
+/** Converts a position on the page to a position on the stage. */
 export type ToStage = (clientX: number, clientY: number) => { x: number; y: number };
 
 const MOUSE = 0;
 
 /**
- * Touches, wheel and keys as they come from the host, in stage coordinates. The toolkit makes its own events of them;
- * a test feeds them by hand.
+ * Touches, wheel and keys from the host, in stage coordinates. The toolkit turns them into its own events; tests call the methods by hand.
  *
  * | event | arguments | |
  * |---|---|---|
  * | `press` `move` `release` | Touch | |
- * | `cancel` | Touch | ended without a release: the page was left, or the host took the touch away |
- * | `hover` | x, y | the mouse, while nothing is pressed |
- * | `wheel` | x, y, delta | delta above 0 when the wheel turns away from the player (zoom in), about 3 a notch |
+ * | `cancel` | Touch | ended without a release: the page lost the focus, or the host took the touch away |
+ * | `hover` | x, y | the mouse moved while its button was up |
+ * | `wheel` | x, y, delta | above 0 when the wheel turns away from the player (zoom in), about 3 per notch |
  * | `keyDown` `keyUp` | key code, key name | |
  */
 export class Input {
   readonly events = new Dispatcher();
-  /** Everything pressed at the moment, in the order of pressing: one pans, two pinch. */
+  /** Current touches, in the order in which they began. The map pans with one and zooms with two. */
   readonly touches: Touch[] = [];
-  /** While off, a second finger is not noticed. */
+  /** While false, further fingers are ignored as long as one is down. */
   multiTouch = true;
-  /** Where and when the latest finger came. */
+  /** Position and time of the latest press. */
   lastPress = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
   private lastEnd = Number.NEGATIVE_INFINITY;
   private canvas: HTMLCanvasElement | undefined;
 
-  /** Milliseconds since the last finger went. */
+  /** Milliseconds since the last touch ended; 0 while there is one. */
   get pause(): number {
     return this.touches.length ? 0 : clock.now - this.lastEnd;
   }
@@ -61,7 +60,7 @@ export class Input {
     this.events.emit('move', touch);
   }
 
-  /** Where it stands, unless told where. */
+  /** Ends a touch, at its last position unless a new one is given. */
   release(x?: number, y?: number, id = MOUSE): void {
     const touch = this.find(id);
     if (!touch) return;
@@ -82,7 +81,7 @@ export class Input {
     this.events.emit('hover', x, y);
   }
 
-  /** Whether the mouse is a hand or an arrow. */
+  /** Switches the mouse cursor between a hand and an arrow. */
   showHand(shows: boolean): void {
     if (this.canvas) this.canvas.style.cursor = shows ? 'pointer' : '';
   }
@@ -95,7 +94,7 @@ export class Input {
     this.events.emit(event, code, name);
   }
 
-  /** Listens to a canvas and its page. */
+  /** Starts to listen to the events of a canvas and its page. */
   listen(canvas: HTMLCanvasElement, toStage: ToStage): void {
     this.canvas = canvas;
     this.listenToMouse(canvas, toStage);
@@ -138,7 +137,7 @@ export class Input {
   private listenToFingers(canvas: HTMLCanvasElement, toStage: ToStage): void {
     const hear = (event: string, tell: (x: number, y: number, id: number) => void) => {
       const each = (touches: TouchEvent) => {
-        // Otherwise the browser tells the same touch again as a mouse.
+        // Otherwise the browser repeats the touch as mouse events.
         if (touches.cancelable) touches.preventDefault();
         for (const { clientX, clientY, identifier } of Array.from(touches.changedTouches)) {
           const { x, y } = toStage(clientX, clientY);

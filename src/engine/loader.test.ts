@@ -12,7 +12,7 @@ const atlas: AtlasData = {
   frames: { 'sofa/red': [0, 10, 20, 100, 60], 'sofa/blue': [0, 110, 20, 80, 40, 10, 20, 100, 60] },
 };
 
-/** Files that arrive when the test says so. */
+/** Returns fake files that are read when the test calls `arrive`. */
 function fakeFiles(contents: Record<string, unknown>) {
   const asked: string[] = [];
   const waiting = new Map<string, () => void>();
@@ -44,7 +44,7 @@ describe('loader', () => {
   const warn = vi.spyOn(log, 'warn').mockImplementation(() => {});
   beforeEach(() => void warn.mockClear());
 
-  it('fetches a file once for everybody, tells the progress, and never answers inside the call', async () => {
+  it('fetches a file once for all callers, reports progress, and never answers synchronously', async () => {
     const { files, asked, arrive } = fakeFiles({ 'a.json': { a: 1 }, 'b-7f3.json': { b: 1 } });
     const loader = new Loader(files);
     loader.versions['b.json'] = 'b-7f3.json';
@@ -68,7 +68,7 @@ describe('loader', () => {
     expect(asked).toEqual(['a.json', 'b-7f3.json']);
   });
 
-  it('ends a batch with a missing file, says so once, and tries again when asked again', async () => {
+  it('ends a batch with a missing file, reports the file once, and fetches it again on the next load', async () => {
     const contents: Record<string, unknown> = { 'a.json': 1 };
     const { files, arrive } = fakeFiles(contents);
     const loader = new Loader(files);
@@ -86,7 +86,7 @@ describe('loader', () => {
     expect(await second).toBe(true);
   });
 
-  it('asks again for pictures while the network is gone, but leaves other files to the player', async () => {
+  it('retries pictures while the network is gone, but no other files', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout'] });
     const asked: string[] = [];
     let reason = 'Failed to fetch';
@@ -121,7 +121,7 @@ describe('loader', () => {
     vi.useRealTimers();
   });
 
-  it('cancels one waiter and leaves the others', async () => {
+  it('cancels one load and keeps the others', async () => {
     const { files, asked, arrive } = fakeFiles({ 'dress.json': 1, 'clear.json': 1 });
     const loader = new Loader(files);
     const [first, second, equal] = [['dress.json', 'clear.json'], ['clear.json'], ['dress.json', 'clear.json']];

@@ -5,15 +5,15 @@ import { type Files, webFiles } from './files';
 import { log } from './log';
 
 export interface LoadOptions {
-  /** Files with a lower number are fetched first; 1 unless told otherwise. */
+  /** Files with a lower number are fetched first; 1 by default. */
   priority?: number;
-  /** Hears the share of the files that have ended, from 0 to 1. */
+  /** Called with the share of the files that have loaded or failed, from 0 to 1. */
   progress?: (share: number) => void;
-  /** Ends only when the pictures are there, or don't exist, however long the network is gone. */
+  /** Retries pictures until they have loaded or are known not to exist, however long the network is gone. */
   patient?: boolean;
 }
 
-/** Somebody who waits for a list of files. */
+/** A pending call of `load`. */
 interface Waiter {
   paths: readonly string[];
   total: number;
@@ -31,30 +31,30 @@ interface Job {
   failures: number;
 }
 
-/** Browsers don't fetch more from one server at a time anyway, and so an urgent file is soon next. */
+/** Maximum number of parallel downloads. Browsers don't run more per server anyway, and an urgent file soon gets its turn. */
 const AT_ONCE = 8;
 
-/** Milliseconds until a picture is asked for again. The network is often gone for just a moment. */
+/** Milliseconds before each retry of a picture. The network is often gone for just a moment. */
 const PAUSES = [1000, 3000, 9000];
-/** What servers and disks say of a file that doesn't exist. */
+/** Matches the errors of servers and disks for a file that doesn't exist. */
 const notFound = /^(status 404|ENOENT)/;
 
 /**
- * Reads files and keeps what they hold, by path. What a file is shows in its ending (`file_kinds.ts`). Nothing is ever
- * answered inside the call that asked.
+ * Loads files and caches their contents by path. The file extension decides how a file is read (`file_kinds.ts`). Callbacks and promises
+ * never run inside the call of `load`.
  */
 export class Loader {
-  /** 'error' (path, reason), for every file that couldn't be loaded. Whoever listens tells of it. */
+  /** 'error' (path, reason) for every file that couldn't be loaded. Without a listener, the loader logs a warning. */
   readonly events = new Dispatcher();
-  /** Path to the name under which the file really lies, for files that have changed since they were last published. */
+  /** Names under which files are published, by path, for files that got a new name after a change. */
   versions: Record<string, string> = {};
-  /** Stands before every path that isn't a full address. */
+  /** Prefix of every path that isn't a full address. */
   base = '';
   files: Files;
-  /** Files that didn't exist when they were last asked for. */
+  /** Files that didn't exist when they were last requested. */
   readonly unknown = new Set<string>();
   private readonly cache = new Map<string, unknown>();
-  /** What came with a file and goes with it. */
+  /** Cache keys that came from each file. They are removed together with the file. */
   private readonly brought = new Map<string, string[]>();
   private readonly waiters = new Set<Waiter>();
   private readonly jobs = new Map<string, Job>();
@@ -65,7 +65,7 @@ export class Loader {
     this.files = files;
   }
 
-  /** Answers when every file has ended: true when all of them are there. A cancelled load never answers. */
+  /** Resolves when every file has loaded or failed: to true if all have loaded. A cancelled load never resolves. */
   load(paths: string | readonly string[], options: LoadOptions = {}): Promise<boolean> {
     const list = typeof paths === 'string' ? [paths] : paths;
     return new Promise((resolve) => {
@@ -85,20 +85,17 @@ export class Loader {
     });
   }
 
-  /** Nobody waits for any file. */
+  /** Whether no file is being loaded. */
   get idle(): boolean {
     return this.jobs.size === 0;
   }
 
-  /** What a loaded file holds: parsed JSON, which everybody shares and nobody changes, or a texture. */
+  /** Returns the content of a loaded file: a texture, or parsed JSON, which is shared and must not be changed. */
   get<T>(path: string): T | undefined {
     return this.cache.get(path) as T | undefined;
   }
 
-  /**
-   * Ends one waiting for these paths: that of the very list, else one for an equal list. Everybody else who waits for the
-   * same files still gets them.
-   */
+  /** Cancels one pending load: the one with this very array, else one with equal paths. Other loads of the same files go on. */
   cancel(paths: readonly string[]): void {
     const waiting = [...this.waiters];
     const waiter = waiting.find((it) => it.paths === paths) ?? waiting.find((it) => it.paths.join('\n') === paths.join('\n'));
@@ -111,7 +108,7 @@ export class Loader {
     }
   }
 
-  /** Forgets files with all that came with them. A picture that still shows somewhere stays until it is gone there. */
+  /** Removes files and all their contents from the cache. Textures that are still shown stay usable. */
   unload(paths: readonly string[]): void {
     for (const path of paths) {
       for (const key of this.brought.get(path) ?? []) {
@@ -123,7 +120,6 @@ export class Loader {
     }
   }
 
-  /** The address of a file. */
   urlOf = (path: string): string => {
     const name = this.versions[path] ?? path;
     return /^([a-z]+:|\/\/)/i.test(name) ? name : this.base + name;
@@ -140,7 +136,7 @@ export class Loader {
     job.waiters.add(waiter);
   }
 
-  /** Fetches the most urgent files, the oldest of them first. */
+  /** Starts to fetch the most urgent files, and among these the oldest requests. */
   private next(): void {
     while (this.running < AT_ONCE && this.queue.size) {
       let first: Job | undefined;
@@ -168,7 +164,10 @@ export class Loader {
     this.next();
   }
 
-  /** What the game can't go on without ends at once, and the player decides when to try again. Pictures get further tries. */
+  /**
+   * Fails the pending loads of a file, or retries it. Only pictures are retried: without other files the game can't go on, and the player
+   * decides when to try again.
+   */
   private fail(job: Job, reason: string): void {
     const mayCome = isPicture(job.path) && !this.unknown.has(job.path);
     const pause = PAUSES[job.failures];
@@ -185,7 +184,7 @@ export class Loader {
     this.next();
   }
 
-  /** For some of those who wait for a file, or for all. */
+  /** Marks a file as loaded or failed for the given pending loads. */
   private end(job: Job, waiters: readonly Waiter[], good: boolean): void {
     for (const waiter of waiters) job.waiters.delete(waiter);
     if (!job.waiters.size) this.jobs.delete(job.path);

@@ -1,7 +1,6 @@
 /**
- * Makes the game run in Node, without a picture: everything is built, measured, moved and clicked as in a browser. Import
- * this before anything else. Files are read from `generated/resources`, storage lasts as long as the process, and time
- * stands still until `clock.step()`.
+ * Makes the game run in Node without rendering: everything is built, measured, moved and clicked as in a browser. Import this module before
+ * any other. Files are read from `generated/resources`, storage lasts as long as the process, and time passes only in `clock.step()`.
  */
 import './node_globals';
 import { existsSync, readdirSync } from 'node:fs';
@@ -42,7 +41,7 @@ const nodeFiles: Files = {
   },
 };
 
-/** Texts are measured with the font that hosts without a browser get. */
+/** Registers the fonts for measuring texts: the same as on hosts that aren't browsers. */
 function registerFonts(folder: string): void {
   if (!existsSync(folder)) return;
   for (const name of readdirSync(folder)) if (/\.(ttf|otf|woff2?)$/.test(name)) GlobalFonts.registerFromPath(join(folder, name));

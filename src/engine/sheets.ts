@@ -1,9 +1,9 @@
 import { ExtensionType, extensions, type GlTexture, Rectangle, Texture, TextureSource } from 'pixi.js';
 import { type Place, Shelves } from './shelves';
 
-/** Four of the map's tiles side by side, half as large as they are. */
+/** Width and height of a sheet in pixels: room for four tiles of the map side by side, at half size. */
 const side = 1184;
-/** Larger pictures would leave too much of a sheet empty. */
+/** Maximum width and height of a picture in pixels. Larger ones would leave too much of a sheet empty. */
 const largest = 400;
 const uploader = 'sheet';
 
@@ -12,11 +12,11 @@ interface Part {
   readonly picture: ImageBitmap;
 }
 
-/** A texture that pictures share. */
+/** A texture that is shared by many pictures. */
 class Sheet extends TextureSource {
   readonly shelves = new Shelves(side);
   readonly parts = new Set<Part>();
-  /** What the graphics memory hasn't got yet. */
+  /** Pictures that are not in the graphics memory yet. */
   fresh: Part[] = [];
 
   constructor() {
@@ -26,14 +26,14 @@ class Sheet extends TextureSource {
 }
 
 /**
- * Gives pictures that come and go a part of a texture each. To draw from one texture after the other costs more than what is drawn, and
- * of the map's many pictures a hundred show at a time.
+ * Packs pictures that are often added and removed into shared textures. Switching between textures costs more than drawing, and about a
+ * hundred of the map's pictures are visible at a time.
  */
 class Sheets {
   private readonly sheets = new Set<Sheet>();
   private readonly parts = new Map<Texture, Part>();
 
-  /** None for a picture that is too large to share. Whoever closes the picture has given it back before. */
+  /** Returns nothing for a picture that is too large to share. The texture must be given back before the picture is closed. */
   add(picture: ImageBitmap): Texture | undefined {
     if (Math.max(picture.width, picture.height) > largest) return undefined;
     const [width, height] = [picture.width + 2, picture.height + 2];
@@ -90,7 +90,7 @@ extensions.add({
       const [left, top] = [place.x + 1, place.y + 1];
       gl.texSubImage2D(target, 0, left, top, format, type, picture);
       if (version < 2) continue;
-      // Its outermost pixels once more around it: at its edges nothing of its neighbours may shine through.
+      // Repeats the outermost pixels around the picture, so that its neighbours don't show at its edges.
       const repeat = (x: number, y: number, from: [x: number, y: number], wide: number, high: number): void => {
         gl.pixelStorei(gl.UNPACK_SKIP_PIXELS, from[0]);
         gl.pixelStorei(gl.UNPACK_SKIP_ROWS, from[1]);

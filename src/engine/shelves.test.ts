@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Place, Shelves } from './shelves';
 
-test('pictures that come and go never lie on each other, and leave all room behind', () => {
+test('places pictures without overlap, and frees all room when they are given back', () => {
   const side = 256;
   const shelves = new Shelves(side);
   const held: (Place & { height: number })[] = [];

@@ -7,16 +7,19 @@ export interface Place {
 interface Shelf {
   readonly y: number;
   readonly height: number;
-  /** From left to right. */
+  /** Gaps from left to right. */
   free: { x: number; width: number }[];
 }
 
-/** So much higher than a picture may its shelf be. */
+/** Maximum height of a shelf, as a multiple of the height of a picture on it. Empty shelves may be higher. */
 const looseness = 1.4;
-/** Heights grow in steps, so that a place suits many pictures. */
+/** Shelf heights are multiples of this, so that a shelf suits many pictures. */
 const step = 16;
 
-/** Finds room for pictures that come and go in a square: side by side on shelves, one above the other. */
+/**
+ * Finds room for pictures in a square: side by side on shelves, which are stacked from top to bottom. Pictures can be given back in any
+ * order.
+ */
 export class Shelves {
   private readonly shelves: Shelf[] = [];
 
@@ -26,7 +29,7 @@ export class Shelves {
     return this.shelves.length === 0;
   }
 
-  /** None when it is full. */
+  /** Returns nothing when there is no room. */
   take(width: number, height: number): Place | undefined {
     const suits = (it: Shelf): boolean =>
       height <= it.height && (it.height <= height * looseness || this.hasNothing(it)) && it.free.some((gap) => gap.width >= width);

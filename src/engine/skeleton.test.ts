@@ -78,7 +78,7 @@ const data: SkeletonData = {
 };
 
 const sheet = (width: number, height: number) => new Texture({ source: new ImageSource({ width, height }) });
-// In files an animation is a text.
+// In skeleton files, animations may be JSON text.
 const animations = { ...data.animations, jump: JSON.stringify(data.animations.jump) };
 const template = new SkeletonTemplate({ ...data, animations }, sheet(128, 128));
 const built: Skeleton[] = [];
@@ -89,13 +89,13 @@ function build(): Skeleton {
   return skeleton;
 }
 
-/** Where the upper left corner of a slot's picture is drawn, and how it is turned. */
+/** Returns x and y of the upper left corner of a slot's picture, and its rotation in degrees. */
 function place(skeleton: Skeleton, name: string): number[] {
   const { tx, ty, a, b } = skeleton.slot(name)!.node.localTransform;
   return [tx, ty, (Math.atan2(b, a) * 180) / Math.PI].map((it) => Math.round(it) + 0);
 }
 
-/** The names of the slots as they are drawn, from the farthest. */
+/** Returns the names of the slots in drawing order, the farthest first. */
 function drawn(skeleton: Skeleton): string[] {
   const nodes = skeleton.slots[0]!.node.parent!.children;
   return nodes.map((node) => skeleton.slots.find((it) => it.node === node)!.name);
@@ -106,7 +106,7 @@ afterEach(() => {
 });
 
 describe('animations', () => {
-  it('turn joints with what hangs on them, change pictures and the drawing order', () => {
+  it('rotates bones with their children, and changes pictures and the drawing order', () => {
     const skeleton = build();
     expect(place(skeleton, 'arm')).toEqual([15, -150, 0]);
     skeleton.play('idle');
@@ -125,7 +125,7 @@ describe('animations', () => {
     expect(place(skeleton, 'arm')).toEqual([15, -210, 0]);
   });
 
-  it('tell labels once a round and the end of a single play', () => {
+  it('reports labels once per loop, and the end of a single play', () => {
     const skeleton = build();
     const heard: string[] = [];
     skeleton.events.on('label', undefined, ({ name }: Label) => heard.push(name));
@@ -140,7 +140,7 @@ describe('animations', () => {
     expect([skeleton.duration('jump'), skeleton.duration(0), skeleton.duration('fly')]).toEqual([400, 1000, 0]);
   });
 
-  it('play a stretch, hold a single frame, and freeze with a rate of 0', () => {
+  it('plays a section, holds a single frame, and freezes at a rate of 0', () => {
     const skeleton = build();
     const stopped = vi.fn();
     skeleton.events.on('stopped', undefined, stopped);
@@ -157,7 +157,7 @@ describe('animations', () => {
     expect(place(skeleton, 'body')).toEqual([-30, -240, 0]);
   });
 
-  it('may be replaced or ended by their own listeners', () => {
+  it('lets listeners start another animation or destroy the skeleton', () => {
     const skeleton = build();
     skeleton.events.on('label', undefined, () => skeleton.play('jump', { loop: false }));
     skeleton.events.on('stopped', undefined, () => skeleton.destroy());
@@ -167,7 +167,7 @@ describe('animations', () => {
 });
 
 describe('slots', () => {
-  it('take other pictures, hide, and change nothing on another figure of the same kind', () => {
+  it('replaces and hides pictures without changing other figures of the same template', () => {
     const [dressed, bare] = [build(), build()];
     const glove = sheet(20, 16);
     dressed.slot('glove')!.replace(glove, 'glove');
@@ -186,7 +186,7 @@ describe('slots', () => {
     expect(place(dressed, 'body')).toEqual([-30, -180, 0]);
   });
 
-  it('bend meshes between their bones', () => {
+  it('bends meshes between their bones', () => {
     const skeleton = build();
     const points = () =>
       [...(skeleton.slot('skirt')!.node as unknown as { geometry: { positions: Float32Array } }).geometry.positions].map(Math.round);
@@ -196,7 +196,7 @@ describe('slots', () => {
     expect(points()).toEqual([0, -100, 30, -100, -35, -115]);
   });
 
-  it('know the size of the figure before anything plays', () => {
+  it('reports the size of the figure before an animation plays', () => {
     const skeleton = build();
     skeleton.scaleX = -2;
     expect([skeleton.width, skeleton.height]).toEqual([60, 120]);

@@ -10,27 +10,27 @@ import { stage } from './stage';
 export type { Label, Slot };
 export { SkeletonTemplate };
 
-/** Smaller than any time between two frames. */
+/** Milliseconds that are subtracted from a start time, so that a label at the very start counts as passed. */
 const MOMENT = 1e-6;
 
 export interface PlayOptions {
-  /** Without end, unless false. */
+  /** Repeats the animation until it is stopped or replaced; true by default. */
   loop?: boolean;
-  /** Milliseconds in the animation where it starts and ends; its own start and end unless told. */
+  /** Milliseconds in the animation at which playing starts and ends. By default, the whole animation plays. */
   start?: number;
   end?: number;
 }
 
 /**
- * A figure with joints that plays animations. It stands with its origin between its feet, is turned round by a negative
- * scale, and takes other nodes as children, which lie above it. What is changed on one figure changes no other.
+ * A figure with bones that plays animations. Its origin is between its feet, a negative `scaleX` turns it round, and nodes that are added
+ * to it are drawn above it. Changes to one figure don't affect others.
  */
 export class Skeleton extends Container {
-  /** 'label' (Label) when the animation passes one; 'stopped' when an animation that plays once has ended. */
+  /** 'label' (Label) when an animation passes a label; 'stopped' when an animation that plays once has ended. */
   readonly events = new Dispatcher();
-  /** In drawing order, the farthest first. */
+  /** In the drawing order of the figure at rest, the farthest first. */
   readonly slots: readonly Slot[];
-  /** How fast time passes; 0 freezes the figure, also one that starts to play. */
+  /** Speed of animations; 0 freezes the figure, even if another animation starts. */
   playbackRate = 1;
   private readonly bones: Bones;
   private readonly figure = new Container();
@@ -39,11 +39,11 @@ export class Skeleton extends Container {
   private start = 0;
   private end = 0;
   private loops = false;
-  /** Labels up to here have been told. */
+  /** Time in the animation up to which labels have been reported. */
   private told = 0;
-  /** Another number after each start and stop, so that a step notices what its listeners did. */
+  /** Counts starts and stops, so that `step` notices when a listener has started or stopped an animation. */
   private plays = 0;
-  /** For each slot the one right above which it is drawn now, or null for its own place. */
+  /** For each slot the name of the slot right above which it is drawn, or null for its own place in the order. */
   private readonly above: (string | null)[];
   private isDisordered = false;
   private opacity = 1;
@@ -68,7 +68,7 @@ export class Skeleton extends Container {
     return this.template.duration(nameOrIndex);
   }
 
-  /** Starts an animation, also one that plays already, and shows its first pose at once. */
+  /** Starts an animation, even if it is playing already, and shows its first pose at once. */
   play(nameOrIndex: string | number, { loop = true, start = 0, end = 0 }: PlayOptions = {}): void {
     const animation = this.template.animation(nameOrIndex);
     if (!animation) log.warn(`there is no animation "${nameOrIndex}"`);
@@ -85,7 +85,7 @@ export class Skeleton extends Container {
     clock.addMover(this.step);
   }
 
-  /** Stays as it stands. Nobody is told. */
+  /** Stops the animation in its current pose, without a 'stopped' event. */
   stop(): void {
     this.plays += 1;
     this.animation = undefined;
@@ -96,7 +96,7 @@ export class Skeleton extends Container {
     return this.animation !== undefined;
   }
 
-  /** The figure's own size, whatever its scale and its pose: what it is placed by. */
+  /** The template's width, whatever the scale and the pose. Screens place the figure by it. */
   override get width(): number {
     return this.template.width;
   }
@@ -155,7 +155,7 @@ export class Skeleton extends Container {
     this.filter();
   }
 
-  /** With everything that was put on it. */
+  /** Also destroys the nodes that were added to the figure. */
   override destroy(options: DestroyOptions = {}): void {
     if (this.destroyed) return;
     this.stop();
@@ -191,7 +191,7 @@ export class Skeleton extends Container {
     this.events.emit('stopped');
   };
 
-  /** Tells the labels that were passed since the last time. */
+  /** Reports the labels that were passed since the last call. */
   private tell({ labels }: Animation): void {
     const { told, time, plays } = this;
     this.told = time;
@@ -203,13 +203,13 @@ export class Skeleton extends Container {
     }
   }
 
-  /** Nobody sees a figure in a hidden node, so it need not move there. */
+  /** Checks whether the figure and all its parents are visible. Hidden figures are not animated. */
   private isShown(): boolean {
     for (let node: Container | null = this; node; node = node.parent) if (!node.visible || !node.renderable) return false;
     return true;
   }
 
-  /** Takes back what an earlier animation has moved and this one doesn't. */
+  /** Resets what an earlier animation has changed and this one doesn't control. */
   private rest(animation: Animation): void {
     const { rest, data } = this.template;
     const { numbers, pictures, alphas, orders } = animation;
@@ -223,7 +223,7 @@ export class Skeleton extends Container {
     }
   }
 
-  /** Brings everything to where the animation has it now. Touches only what differs from the last frame. */
+  /** Applies the animation's values at the current time. Touches only what differs from the last frame. */
   private show({ numbers, alphas, pictures, orders }: Animation): void {
     const { bones, slots, time } = this;
     for (let index = 0; index < numbers.length; index++) {
@@ -256,7 +256,7 @@ export class Skeleton extends Container {
     this.isDisordered = true;
   }
 
-  /** Brings the slots into the order in which they are drawn now. */
+  /** Sorts the nodes of the slots into the current drawing order. */
   private arrange(): void {
     const { slots, above } = this;
     const sorted = slots.filter((_, index) => above[index] === null);

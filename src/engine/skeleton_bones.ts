@@ -1,13 +1,13 @@
-/** The numbers of a bone's place, in the order in which they lie in a pose. */
+/** The numbers that place a bone, in the order in which a pose stores them. */
 export const CHANNELS = ['x', 'y', 'rotation', 'skewX', 'skewY', 'scaleX', 'scaleY'] as const;
 export const POSE_SIZE = CHANNELS.length;
 
-/** Where the bones of one figure stand: their own places, and the matrices that follow from them. */
+/** Pose of one figure: the numbers that place each bone on its parent, and the matrices computed from them. */
 export class Bones {
   readonly pose: Float64Array;
-  /** Six numbers a bone, from its coordinates to the figure's. */
+  /** Six numbers per bone, which convert its coordinates to those of the figure. */
   readonly matrices: Float64Array;
-  /** Bones whose matrix is another since the last `update`. */
+  /** For each bone 1 if the last `update` has changed its matrix. */
   readonly moved: Uint8Array;
   private readonly changed: Uint8Array;
   private readonly parents: readonly number[];
@@ -21,14 +21,14 @@ export class Bones {
     this.update();
   }
 
-  /** Sets one number of a bone's place. */
+  /** Sets one number of a bone; `at` is its index in the pose. */
   set(bone: number, at: number, value: number): void {
     if (this.pose[at] === value) return;
     this.pose[at] = value;
     this.changed[bone] = 1;
   }
 
-  /** Computes the matrices of what was moved, with all that hangs on it. Answers whether there was anything. */
+  /** Computes the matrices of changed bones and of all bones below them. Returns whether there were any. */
   update(): boolean {
     const { parents, moved, changed } = this;
     let any = false;
@@ -54,7 +54,7 @@ export class Bones {
     return this.matrices[at + 1]! * x + this.matrices[at + 3]! * y + this.matrices[at + 5]!;
   }
 
-  /** A place of the figure in a bone's own coordinates. */
+  /** Converts a point of the figure to a bone's coordinates. */
   inside(bone: number, x: number, y: number): [number, number] {
     const [a, b, c, d, tx, ty] = this.matrices.subarray(bone * 6, bone * 6 + 6) as unknown as [
       number,

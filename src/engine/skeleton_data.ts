@@ -1,11 +1,11 @@
 import type { EaseName } from './ease';
 
 /**
- * What a skeleton file (`.sk`, JSON) holds.
+ * Contents of a skeleton file (`.sk`, JSON).
  *
  * Lengths are in the skeleton's own units, x to the right and y down, with the origin between the feet; angles in
- * degrees, clockwise; times in milliseconds. Everything in an animation is told as a change from the figure at rest, so
- * one walk serves figures of any height.
+ * degrees, clockwise; times in milliseconds. All values of an animation are relative to the figure at rest, so that
+ * figures of any height can share it.
  *
  *     {
  *       "image": "john.webp",                                  beside the .sk file
@@ -33,30 +33,30 @@ import type { EaseName } from './ease';
  *     }
  */
 export interface SkeletonData {
-  /** The sheet with the pictures, a file beside this one. */
+  /** Name of the image file with the pictures, in the same folder as this file. */
   image?: string;
-  /** Pixels of the pictures, the later ones in slots included, to one unit; 1 unless told otherwise. */
+  /** Pixels of the pictures per unit, also of those that are put into slots later; 1 by default. */
   scale?: number;
-  /** What screens place the figure by; measured from the figure at rest unless told. */
+  /** Size by which screens place the figure; by default that of the figure at rest. */
   width?: number;
   height?: number;
-  /** Parents stand before their children. */
+  /** Parents must come before their children. */
   bones: SkeletonBone[];
   pictures: Record<string, SkeletonPicture>;
   /** In drawing order, the farthest first. */
   slots: SkeletonSlot[];
-  /** Their order gives them their index; the first one plays when nobody says which. */
+  /** The order gives each animation its index. */
   animations: Record<string, SkeletonAnimation>;
 }
 
-/** As the game gets it: an animation may still be JSON text, which takes far less memory. */
+/** A skeleton as the game loads it: animations may still be JSON text, which takes far less memory. */
 export type PackedSkeleton = Omit<SkeletonData, 'animations'> & { animations: Record<string, SkeletonAnimation | string> };
 
-/** A joint and what hangs on it. Turning the bone turns everything on it about (x, y). */
+/** A bone with its joint at (x, y). Turning the bone turns all its pictures and child bones about that point. */
 export interface SkeletonBone {
   name: string;
   parent?: string;
-  /** From the parent's joint; from the origin without a parent. */
+  /** Relative to the parent's joint, or to the origin without a parent. */
   x: number;
   y: number;
   rotation?: number;
@@ -65,30 +65,32 @@ export interface SkeletonBone {
 }
 
 export interface SkeletonPicture {
-  /** Where its upper left corner lies, from the joint of the slot's bone. */
+  /** Position of the upper left corner, relative to the joint of the slot's bone. */
   left: number;
   top: number;
-  /** x, y, width and height in the sheet, in pixels. Without it the picture is a file of its own (clothes) and only has its place here. */
+  /**
+   * x, y, width and height in the sheet, in pixels. Missing for pictures that have their own file (clothes): only their position is here.
+   */
   frame?: [number, number, number, number];
-  /** Bends with several bones instead of hanging stiffly on one. */
+  /** Bends the picture with several bones instead of attaching it rigidly to one. */
   mesh?: SkeletonMesh;
 }
 
-/** A net of triangles laid over a picture at rest: a skirt that follows both legs. */
+/** A net of triangles over the picture at rest, for example for a skirt that follows both legs. */
 export interface SkeletonMesh {
-  /** x and y of each point, from the joint of the slot's bone. */
+  /** x and y of each point, relative to the joint of the slot's bone. */
   points: number[];
-  /** Three point numbers a triangle. */
+  /** Three point indices per triangle. */
   triangles: number[];
-  /** For each point the bones that pull it, with their shares, which add up to 1. Without it all hang on the slot's bone. */
+  /** For each point the bones that move it and their weights, which add up to 1. Without weights all points follow the slot's bone. */
   weights?: Record<string, number>[];
 }
 
-/** A place for one picture: a part of the body, or of clothes. */
+/** A place for one picture, for example a part of the body or a piece of clothing. */
 export interface SkeletonSlot {
   name: string;
   bone: string;
-  /** Its own picture; a slot without one stays empty until something is put in. */
+  /** Name of the slot's own picture. Without one, the slot is empty until code puts a picture in. */
   picture?: string;
   hidden?: boolean;
   alpha?: number;
@@ -98,13 +100,13 @@ export interface SkeletonAnimation {
   duration: number;
   bones?: Record<string, BoneTracks>;
   slots?: Record<string, SlotTracks>;
-  /** Tells listeners the name when the time passes. */
+  /** Time and name. The skeleton emits a 'label' event when the animation passes that time. */
   labels?: [number, string][];
 }
 
 /**
- * Time, value and, when wanted, the easing (a name from `ease.ts`, or 'step') on the way to the next key. Without an
- * easing the numbers follow a soft curve through the keys, which rests only where the movement turns back.
+ * Time, value and optionally the easing (a name from `ease.ts`, or 'step') on the way to the next key. Without an easing the values follow
+ * a smooth curve through the keys, which is level only where the movement reverses or ends.
  */
 export type NumberKey = [number, number] | [number, number, KeyEase];
 export type KeyEase = EaseName | 'step';
@@ -116,16 +118,16 @@ export interface BoneTracks {
   y?: NumberKey[];
   skewX?: NumberKey[];
   skewY?: NumberKey[];
-  /** Times the value at rest. */
+  /** Multiplied by the value at rest. */
   scaleX?: NumberKey[];
   scaleY?: NumberKey[];
 }
 
 export interface SlotTracks {
-  /** Times the slot's own alpha. */
+  /** Multiplied by the slot's own alpha. */
   alpha?: NumberKey[];
-  /** The picture from that time on; null for none. A picture that code has put into the slot stays. */
+  /** Name of the slot's own picture from that time on; null for none. Doesn't replace a picture that code has put into the slot. */
   picture?: [number, string | null][];
-  /** Drawn right above the slot of this name from that time on; null for its own place. */
+  /** Name of the slot right above which this one is drawn from that time on; null for its own place in the order. */
   order?: [number, string | null][];
 }

@@ -3,7 +3,7 @@ import type { Bones } from './skeleton_bones';
 import type { SkeletonMesh, SkeletonPicture } from './skeleton_data';
 import type { SkeletonTemplate } from './skeleton_template';
 
-/** Stand where their matrix says, which is written by hand; the renderer must not make one of position and scale. */
+/** A sprite that the slot places by writing its matrix. The renderer must not recompute the matrix from position and scale. */
 class PlacedSprite extends Sprite {
   override updateLocalTransform(): void {}
 }
@@ -12,16 +12,16 @@ class PlacedMesh extends Mesh {
   override updateLocalTransform(): void {}
 }
 
-/** How a point of a mesh follows its bones: for each of them its number, its share and the point in its coordinates. */
+/**
+ * For each point of a mesh the bones that move it: for each bone its index, its weight, and x and y of the point in the bone's coordinates.
+ */
 type Pulls = Float64Array[];
 
-/**
- * One place for a picture on one figure. It draws the picture that was put in, else its own one, which animations change.
- */
+/** A place for one picture on one figure. Draws the texture that was put in, else the slot's own picture, which animations can change. */
 export class Slot {
   readonly name: string;
   readonly bone: number;
-  /** What is drawn for it at the moment. */
+  /** Node that draws the slot now: the sprite or the mesh. */
   node: Container;
   private readonly sprite = new PlacedSprite();
   private mesh: PlacedMesh | undefined;
@@ -48,7 +48,7 @@ export class Slot {
     this.refresh();
   }
 
-  /** Draws nothing while set, whatever is in it. */
+  /** Draws nothing while true, whatever picture the slot has. */
   get hidden(): boolean {
     return this.isHidden;
   }
@@ -67,7 +67,7 @@ export class Slot {
     if (this.node.alpha !== alpha) this.node.alpha = alpha;
   }
 
-  /** The name of its own picture, which shows when nothing else was put in. */
+  /** Name of the slot's own picture, which is drawn unless a texture was put in. */
   get picture(): string | null {
     return this.own;
   }
@@ -78,28 +78,28 @@ export class Slot {
     if (!this.put) this.refresh();
   }
 
-  /** What was put in, if anything. */
+  /** Texture that `replace` has put in, if any. */
   get replacement(): Texture | null {
     return this.put?.texture ?? null;
   }
 
   /**
-   * Draws a texture in place of the slot's own picture, until `reset`. Its place comes from the skeleton's `pictures`
-   * under the name given, or is told; without either it lies centred on the own picture.
+   * Draws a texture instead of the slot's own picture, until `reset`. `place` gives its position, directly or as a name in the skeleton's
+   * `pictures`. Without a position the texture is centred on the slot's own picture.
    */
   replace(texture: Texture, place?: string | SkeletonPicture): void {
     this.put = { texture, place: typeof place === 'string' ? this.template.picture(place) : place };
     this.refresh();
   }
 
-  /** Back to its own picture. */
+  /** Draws the slot's own picture again. */
   reset(): void {
     if (!this.put) return;
     this.put = undefined;
     this.refresh();
   }
 
-  /** Follows its bone. */
+  /** Moves the picture to where its bones are now. */
   move(): void {
     if (!this.node.visible) return;
     if (this.pulls) this.bend(this.pulls);
@@ -129,7 +129,7 @@ export class Slot {
     this.node._onUpdate();
   }
 
-  /** Draws what it should draw now, where it belongs. */
+  /** Updates the texture, its visibility and its position. */
   private refresh(): void {
     const texture = this.put?.texture ?? (this.own === null ? undefined : this.template.texture(this.own));
     const own = this.own === null ? undefined : this.template.picture(this.own);
@@ -189,7 +189,7 @@ export class Slot {
     this.node = node;
   }
 
-  /** Units of the figure to one unit of the texture: a picture from a file of its own counts in pixels. */
+  /** Returns the units of the figure per unit of the texture. Textures from their own files have one unit per pixel. */
   private unit(texture: Texture): number {
     return texture.source.resolution / this.template.scale;
   }
@@ -204,7 +204,7 @@ export class Slot {
     };
   }
 
-  /** Where each point lies for each of its bones while the figure rests. */
+  /** Computes where each point lies in the coordinates of its bones while the figure is at rest. */
   private pullsOf(points: readonly number[], weights: readonly Record<string, number>[]): Pulls {
     const rest = this.template.bonesAtRest();
     return weights.map((shares, index) => {
@@ -219,7 +219,7 @@ export class Slot {
     });
   }
 
-  /** Moves each point to where its bones pull it. */
+  /** Moves each point to the weighted mean of the places that its bones give it. */
   private bend(pulls: Pulls): void {
     const { bones, mesh } = this;
     const buffer = mesh!.geometry.getBuffer('aPosition');

@@ -13,7 +13,7 @@ const RADIANS = Math.PI / 180;
 export interface Animation {
   name: string;
   duration: number;
-  /** `at` is the number's place in the pose. */
+  /** `at` is the index of the number in the pose. */
   numbers: { bone: number; at: number; track: NumberTrack }[];
   alphas: { slot: number; track: NumberTrack }[];
   pictures: { slot: number; track: NameTrack }[];
@@ -21,7 +21,7 @@ export interface Animation {
   labels: Label[];
 }
 
-/** What a listener hears when an animation passes a label. */
+/** Argument of the 'label' event. */
 export interface Label {
   readonly name: string;
   readonly time: number;
@@ -29,19 +29,19 @@ export interface Label {
 
 const templates = new WeakMap<PackedSkeleton, SkeletonTemplate>();
 
-/** A skeleton file made ready: everything that all figures built from it share. */
+/** Everything that the figures of one skeleton file share. */
 export class SkeletonTemplate {
-  /** Of the figure at rest, unless the file tells. */
+  /** Size of the figure at rest, unless the file gives a size. */
   readonly width: number;
   readonly height: number;
-  /** For each bone the number of its parent, -1 without one. */
+  /** For each bone the index of its parent; -1 without one. */
   readonly parents: readonly number[];
   readonly rest: Float64Array;
   private readonly bones: Map<string, number>;
   private readonly slots: Map<string, number>;
   private readonly textures = new Map<string, Texture>();
   readonly animationNames: readonly string[];
-  /** Made when they are first played: most figures play few of theirs. */
+  /** Compiled when they are first played, because most figures play only a few of theirs. */
   private readonly animations: Animation[] = [];
 
   constructor(
@@ -60,7 +60,7 @@ export class SkeletonTemplate {
     this.height = data.height ?? size.height;
   }
 
-  /** Reads a file with its sheet. Nothing when that fails; it can be asked for again. */
+  /** Loads a skeleton file and its sheet. Returns nothing if that fails; the next call tries again. */
   static async load(path: string): Promise<SkeletonTemplate | undefined> {
     await loader.load(path);
     const data = loader.get<PackedSkeleton>(path);
@@ -91,7 +91,7 @@ export class SkeletonTemplate {
     return this.data.pictures[name];
   }
 
-  /** A picture of the sheet. */
+  /** Returns a picture from the sheet. */
   texture(name: string): Texture | undefined {
     const frame = this.data.pictures[name]?.frame;
     if (!frame || !this.sheet) return;
@@ -104,7 +104,7 @@ export class SkeletonTemplate {
     return texture;
   }
 
-  /** Pixels of the pictures to one unit. */
+  /** Pixels of the pictures per unit. */
   get scale(): number {
     return this.data.scale ?? 1;
   }
@@ -152,7 +152,7 @@ export class SkeletonTemplate {
     };
   }
 
-  /** Movements of bones that this figure lacks are left out, so that figures can share animations. */
+  /** Leaves out the tracks of bones that this figure lacks, so that figures can share animations. */
   private boneTracks(name: string, tracks: BoneTracks, duration: number): Animation['numbers'] {
     const bone = this.bones.get(name);
     if (bone === undefined) return [];
@@ -167,7 +167,7 @@ export class SkeletonTemplate {
     });
   }
 
-  /** The size of everything that shows at rest. */
+  /** Returns the size of all pictures that are visible at rest. */
   private measure(): { width: number; height: number } {
     const bones = this.bonesAtRest();
     const xs: number[] = [];

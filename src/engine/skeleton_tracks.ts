@@ -3,15 +3,15 @@ import type { NumberKey } from './skeleton_data';
 
 const step: Ease = (t) => (t < 1 ? 0 : 1);
 
-/** A number on its way through its keys. */
+/** Computes a number at any time between its keys. */
 export class NumberTrack {
   private readonly times: Float64Array;
   private readonly values: Float64Array;
-  /** How steep the soft curve is at each key. */
+  /** Slope of the smooth curve at each key, per millisecond. */
   private readonly slopes: Float64Array;
   private readonly eases: (Ease | undefined)[];
 
-  /** `toValue` makes the values that the figure takes of those in the keys. */
+  /** `toValue` converts the values of the keys to those of the figure. */
   constructor(keys: readonly NumberKey[], duration: number, toValue: (value: number) => number) {
     this.times = Float64Array.from(keys, ([time]) => time);
     this.values = Float64Array.from(keys, ([, value]) => toValue(value));
@@ -37,7 +37,10 @@ export class NumberTrack {
     return from + way * t * t * (3 - 2 * t) + length * t * rest * (rest * slopes[index]! - t * slopes[index + 1]!);
   }
 
-  /** Level where the movement turns back or ends; otherwise between the steepness before and after, so that it never overshoots. */
+  /**
+   * Returns 0 where the movement reverses or ends; otherwise a slope between those before and after the key, so that the curve never
+   * overshoots.
+   */
   private slope(index: number, duration: number): number {
     const last = this.times.length - 1;
     const isRound = last > 1 && this.times[0] === 0 && this.times[last] === duration && this.values[0] === this.values[last];
@@ -54,11 +57,11 @@ export class NumberTrack {
   }
 }
 
-/** A name that changes at its keys. */
+/** Returns the name that is valid at a time. */
 export class NameTrack {
   constructor(private readonly keys: readonly [number, string | null][]) {}
 
-  /** `otherwise` holds until the first key. */
+  /** Returns `otherwise` before the first key. */
   at(time: number, otherwise: string | null): string | null {
     const { keys } = this;
     let next = 0;

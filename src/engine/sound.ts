@@ -1,13 +1,13 @@
 import { loader } from './loader';
 import { log } from './log';
 
-/** What carries all sound once the player has touched the page; hosts allow none before. */
+/** Nodes that play all sound. They exist once the player has touched the page, because hosts allow no sound before. */
 interface Output {
   context: AudioContext;
   all: GainNode;
   music: GainNode;
   effects: GainNode;
-  /** Long pieces are played while they load, in place of being unpacked into memory. */
+  /** Streams the music, because long pieces would take too much memory when decoded. */
   player: HTMLAudioElement;
 }
 
@@ -17,8 +17,8 @@ interface Channel {
 }
 
 /**
- * Short effects, many at a time, and one piece of music without end. A missing file is silent. Nothing stops by itself
- * when the page loses the focus.
+ * Plays short effects, many at a time, and one piece of music in a loop. A missing file is silent. Sound goes on when the page loses the
+ * focus, unless the game mutes it.
  */
 class Sound {
   private output: Output | undefined;
@@ -69,7 +69,7 @@ class Sound {
     this.setLevels();
   }
 
-  /** Over the other two. */
+  /** Mutes music and effects, whatever their own settings are. */
   get muted(): boolean {
     return this.mutes.all;
   }
@@ -79,7 +79,7 @@ class Sound {
     this.setLevels();
   }
 
-  /** Plays an effect so many times, one after the other; 0 plays it until it is stopped. */
+  /** Plays an effect `times` times in a row; 0 repeats it until it is stopped. */
   play(path: string, times = 1): void {
     const { output } = this;
     if (output?.context.state !== 'running') return;
@@ -100,7 +100,7 @@ class Sound {
     });
   }
 
-  /** Ends every playing of an effect. */
+  /** Stops an effect, even if it is playing several times at once. */
   stop(path: string): void {
     for (const channel of this.channels.get(path) ?? []) {
       channel.stopped = true;
@@ -108,7 +108,7 @@ class Sound {
     }
   }
 
-  /** In place of the piece that plays now, from its start. */
+  /** Plays a piece from its start, in place of the current one. */
   playMusic(path: string): void {
     this.music = path;
     this.startMusic();
@@ -124,7 +124,7 @@ class Sound {
     if (!output) return;
     const isRunning = output.context.state === 'running';
     if (!isRunning) void output.context.resume().catch(() => {});
-    // It may have failed to load.
+    // Also starts music again that has failed to load.
     if (output.player.error || (!isRunning && output.player.paused)) this.startMusic();
   }
 
@@ -167,7 +167,7 @@ class Sound {
         .then((response) => response.arrayBuffer())
         .then((bytes) => context.decodeAudioData(bytes))
         .catch(() => {
-          // The next playing tries again.
+          // The next call tries again.
           this.effects.delete(path);
           log.warn(`could not play ${path}`);
           return undefined;

@@ -4,16 +4,16 @@ import { input, type Touch } from './input';
 import { stageSize } from './stage';
 
 it.each([
-  ['a long phone shows the whole width', 375, 812, 826, 1789],
-  ['the design shape', 413, 734, 826, 1468],
-  ['a tablet shows the whole height', 768, 1024, 1101, 1468],
-  ['a window that lies down', 1468, 734, 2936, 1468],
-  ['a window that is closed', 0, 0, 826, 1468],
+  ['keeps the design width on a long phone', 375, 812, 826, 1789],
+  ['keeps the design size on a screen of the same shape', 413, 734, 826, 1468],
+  ['keeps the design height on a tablet', 768, 1024, 1101, 1468],
+  ['grows in width in a landscape window', 1468, 734, 2936, 1468],
+  ['keeps the design size in a closed window', 0, 0, 826, 1468],
 ])('%s', (_, screenWidth, screenHeight, width, height) => {
   expect(stageSize(screenWidth, screenHeight, 826, 1468)).toEqual({ width, height });
 });
 
-it('follows each finger from its press to its end', () => {
+it('follows each finger from its press to its release or cancellation', () => {
   const heard: string[] = [];
   for (const event of ['press', 'move', 'release', 'cancel']) {
     input.events.on(event, undefined, ({ id, x, y }: Touch) => heard.push(`${event} ${id} ${x},${y}`));

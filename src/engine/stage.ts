@@ -6,14 +6,14 @@ import { input } from './input';
 import { log } from './log';
 import './sheets';
 
-/** Nothing moves further than this in one frame, however long the page stood still. */
+/** Maximum milliseconds of one step of the clock, however long the page stood still. */
 const LONGEST_FRAME = 100;
-/** Pixels to one unit: more than that nobody sees, but every graphics chip feels them. */
+/** Maximum pixels per unit of the stage. More would slow down every graphics chip without a visible gain. */
 const SHARPEST = 3;
 
 /**
- * The size of the stage for a screen: the whole design width on narrower screens, where the stage grows in height, the
- * whole design height on wider ones, where it grows in width.
+ * Returns the size of the stage for a screen. A screen narrower than the design keeps the design width and gets a higher stage; a wider one
+ * keeps the design height and gets a wider stage.
  */
 export function stageSize(screenWidth: number, screenHeight: number, designWidth: number, designHeight: number) {
   if (!(screenWidth > 0 && screenHeight > 0)) return { width: designWidth, height: designHeight };
@@ -23,14 +23,14 @@ export function stageSize(screenWidth: number, screenHeight: number, designWidth
   return { width: Math.round((screenWidth * designHeight) / screenHeight), height: designHeight };
 }
 
-/** What is seen: the root of all that is drawn, the size that it has, and the frame loop. */
+/** The visible stage: the root of all nodes, its size, and the frame loop. */
 class Stage {
   readonly designWidth = 826;
   readonly designHeight = 1468;
   /** In design units; changes with the screen. */
   width: number = this.designWidth;
   height: number = this.designHeight;
-  /** Of the host's window, in its own pixels. */
+  /** Size of the host's window, in its own pixels. */
   screenWidth: number = this.designWidth;
   screenHeight: number = this.designHeight;
   readonly node = new Container();
@@ -41,12 +41,12 @@ class Stage {
   private last = 0;
   private stale = true;
 
-  /** Host pixels to one unit of the stage. */
+  /** Host pixels per unit of the stage. */
   get scale(): number {
     return this.screenWidth / this.width;
   }
 
-  /** Pixels that are drawn to one unit of the stage. */
+  /** Rendered pixels per unit of the stage. */
   get sharpness(): number {
     return Math.min(this.scale * (globalThis.devicePixelRatio || 1), SHARPEST);
   }
@@ -61,11 +61,11 @@ class Stage {
     this.redraw();
   }
 
-  /** Draws on a canvas that fills the window from now on, and lets the time run. */
+  /** Starts to render to a canvas that fills the window, and starts the clock. */
   async start(canvas: HTMLCanvasElement): Promise<void> {
-    // Some hosts forbid code that is made while the game runs, and the renderer must know it before it starts.
+    // Some hosts forbid code that is generated at run time, and the renderer must know this before it starts.
     if (!unsafeEvalSupported()) await import('pixi.js/unsafe-eval');
-    // It tidies up in this loop's frames, not in a second loop of its own.
+    // The renderer's ticker only does its clean-up. `onFrame` updates it, so that there is no second loop.
     Ticker.system.autoStart = false;
     Ticker.system.stop();
     const renderer = new WebGLRenderer();
@@ -73,10 +73,10 @@ class Stage {
       canvas,
       skipExtensionImports: true,
       background: this.backgroundColor,
-      // Small pixels hide the steps of an edge by themselves.
+      // Small pixels hide jagged edges without antialiasing.
       antialias: window.devicePixelRatio < 2,
       powerPreference: 'high-performance',
-      // What a closed screen has shown doesn't stay in the graphics memory for long. It comes back by itself.
+      // Frees the graphics memory of textures that were not drawn for 20 seconds. The renderer uploads them again when needed.
       gcMaxUnusedTime: 20_000,
       gcFrequency: 5000,
     });
@@ -84,7 +84,7 @@ class Stage {
     this.fit(window.innerWidth, window.innerHeight);
     window.addEventListener('resize', () => this.fit(window.innerWidth, window.innerHeight));
     canvas.addEventListener('webglcontextrestored', () => {
-      // It takes what it had bound before for bound still.
+      // The renderer still assumes the bindings of the lost context.
       renderer.resetState();
       this.redraw();
     });
@@ -96,13 +96,14 @@ class Stage {
     requestAnimationFrame(this.onFrame);
   }
 
-  /** Takes the size that belongs to a screen of so many host pixels, and tells it. */
+  /** Fits the stage to a screen of this size in host pixels, and emits 'resize'. */
   fit(screenWidth: number, screenHeight: number): void {
     if (!(screenWidth > 0 && screenHeight > 0)) return;
     const { width, height } = stageSize(screenWidth, screenHeight, this.designWidth, this.designHeight);
     Object.assign(this, { width, height, screenWidth, screenHeight });
     if (this.renderer) {
-      // Not the stage's whole numbers: then the canvas has exactly the pixels of the screen, and no line is blurred.
+      // Uses the exact size instead of the rounded one of the stage. Then the canvas has exactly the pixels of the screen, and no line is
+      // blurred.
       this.renderer.resize(screenWidth / this.scale, screenHeight / this.scale, this.sharpness);
       Object.assign(this.renderer.canvas.style, { width: `${screenWidth}px`, height: `${screenHeight}px` });
     }
@@ -110,7 +111,7 @@ class Stage {
     this.events.emit('resize');
   }
 
-  /** Asks for a new picture after a change that the nodes don't notice, such as another filter in place of one. */
+  /** Renders the next frame after a change that the nodes don't report, such as a replaced filter. */
   redraw(): void {
     this.stale = true;
   }
@@ -135,7 +136,7 @@ class Stage {
   }
 }
 
-/** Whether a node below has moved, changed its look, come or gone since the last picture. */
+/** Checks whether a node has moved, changed, been added or been removed since the last rendering. */
 function hasChanged(group: RenderGroup | null): boolean {
   if (!group || group.structureDidChange || group.childrenRenderablesToUpdate.index > 0) return true;
   if (group.isCachedAsTexture && group.textureNeedsUpdate && group.isRenderable) return true;

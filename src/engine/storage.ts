@@ -1,4 +1,4 @@
-/** What a host keeps for the game between two starts. */
+/** Storage that a host keeps when the game is closed. */
 export interface HostStorage {
   getItem(key: string): string | null;
   setItem(key: string, value: string): void;
@@ -8,16 +8,16 @@ export interface HostStorage {
   readonly length: number;
 }
 
-/** Texts by key that outlast the game. A host that refuses is never an error: nothing is there, and nothing is kept. */
+/** Texts by key that are kept when the game is closed. Never throws: without access, reading finds nothing and writing does nothing. */
 class Storage {
-  /** Taken from the page unless a host brings its own. */
+  /** The page's storage, unless a host sets its own. */
   host: HostStorage | undefined = asked(() => globalThis.localStorage, undefined);
 
   get(key: string): string | null {
     return asked(() => this.host?.getItem(key) ?? null, null);
   }
 
-  /** False when the storage is full or refuses; what was there before stays. */
+  /** Returns false when the storage is full or refuses access. Then the old value stays. */
   set(key: string, value: string): boolean {
     return asked(() => {
       this.host?.setItem(key, value);
@@ -38,7 +38,7 @@ class Storage {
   }
 }
 
-/** A page may be forbidden even to look at its storage. */
+/** Returns `otherwise` if the access fails. A page may be forbidden even to read `localStorage`. */
 function asked<T>(question: () => T, otherwise: T): T {
   try {
     return question();

@@ -3,21 +3,24 @@ import { type Ease, type EaseName, ease } from './ease';
 import { type Movable, moveNumbers, startOf } from './tweens';
 
 export interface TimelineStep<T> {
-  /** What the numbers are at its end; they start from where they are when it begins. Reached numbers make it a pause. */
+  /**
+   * Values at the end of the step; the numbers start from their values at its beginning. If they already have these values, the step is a
+   * pause.
+   */
   to: Movable<T>;
   duration: number;
   ease?: EaseName | Ease;
-  /** Milliseconds after the end of the step before. */
+  /** Milliseconds between the end of the previous step and the start of this one. */
   offset?: number;
 }
 
 /**
- * Steps that move the numbers of one object, one after the other and without losing time between them. Several timelines
- * may run on one object; those that end in the same frame tell it in the order in which they were started.
+ * Moves the numbers of one object in steps, without losing time between them. Several timelines may run on one object; those that end in
+ * the same frame call `onComplete` in the order in which they were started.
  */
 export class Timeline<T extends object> {
   private current = 0;
-  /** Since the end of the last step. */
+  /** Milliseconds since the end of the last step. */
   private elapsed = 0;
   private from: Record<string, number> | undefined;
 
@@ -27,13 +30,13 @@ export class Timeline<T extends object> {
     private readonly onComplete?: () => void,
   ) {}
 
-  /** Starts, or goes on after a pause. */
+  /** Starts, or continues after a pause. */
   play(): this {
     clock.addMover(this.move);
     return this;
   }
 
-  /** Stays where it stands, and tells nobody. */
+  /** Stops at the current values, without calling `onComplete`. */
   pause(): this {
     clock.removeMover(this.move);
     return this;
@@ -51,7 +54,7 @@ export class Timeline<T extends object> {
     this.onComplete?.();
   };
 
-  /** Answers whether the step has ended. */
+  /** Returns whether the step has ended. */
   private moveStep({ to, duration, ease: curve = 'linear', offset = 0 }: TimelineStep<T>): boolean {
     const passed = this.elapsed - offset;
     if (passed < 0) return false;

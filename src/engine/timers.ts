@@ -1,6 +1,6 @@
 import { log } from './log';
 
-// A handler takes the arguments that it was armed with.
+// A handler gets the arguments that were given when its timer was set.
 // biome-ignore lint/suspicious/noExplicitAny: see above
 export type TimerHandler = (...args: any[]) => void;
 
@@ -17,8 +17,8 @@ interface Task {
 }
 
 /**
- * Calls that wait for a time or a frame. An owner and a handler together are one timer: arming it again replaces what
- * was pending. A repeating timer runs at most once a frame and never makes up for what it missed.
+ * Calls handlers after a time or a number of frames. An owner and a handler identify a timer: setting it again replaces the pending call. A
+ * repeating timer runs at most once per frame and skips the runs that it missed.
  */
 export class Timers {
   private now = 0;
@@ -27,7 +27,7 @@ export class Timers {
   private readonly owners = new Map<unknown, Map<TimerHandler, Task>>();
   private later: Task[] = [];
 
-  /** After `delay` milliseconds; in the next frame if that is not a positive number. */
+  /** Calls the handler after `delay` milliseconds, or in the next frame if `delay` is not positive. */
   once(delay: number, owner: unknown, handler: TimerHandler, args: readonly unknown[] = []): void {
     this.arm(delay, false, false, owner, handler, args);
   }
@@ -44,7 +44,7 @@ export class Timers {
     this.arm(frames, true, true, owner, handler, args);
   }
 
-  /** Once at the end of this frame, however often it is asked for; the latest arguments hold. */
+  /** Calls the handler once at the end of this frame, however often this is requested, with the latest arguments. */
   callLater(owner: unknown, handler: TimerHandler, args: readonly unknown[] = []): void {
     const waiting = this.later.find((it) => it.owner === owner && it.handler === handler && !it.cleared);
     if (waiting) waiting.args = args;
@@ -68,7 +68,9 @@ export class Timers {
     );
   }
 
-  /** Runs what is due after one more frame of `milliseconds`. What is armed meanwhile waits for the next frame. */
+  /**
+   * Runs the timers that are due after another `milliseconds` and one more frame. Timers that are set meanwhile wait for the next frame.
+   */
   step(milliseconds: number): void {
     this.now += milliseconds;
     this.frame += 1;
@@ -81,7 +83,7 @@ export class Timers {
     }
   }
 
-  /** Runs the calls for the end of the frame, those included that they ask for themselves. */
+  /** Runs the calls for the end of the frame, including those that they request themselves. */
   runLater(): void {
     for (let round = 0; this.later.length && round < 100; round++) {
       const calls = this.later;
@@ -118,7 +120,7 @@ export class Timers {
   }
 }
 
-/** Keeps the beat, and leaves out the turns that lie in the past. */
+/** Returns the next due time in the timer's rhythm, without the runs that were missed. */
 function nextTurn({ due, interval }: Task, now: number): number {
   return interval > 0 ? due + interval * (Math.floor((now - due) / interval) + 1) : now;
 }

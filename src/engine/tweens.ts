@@ -2,26 +2,26 @@ import { type Ease, type EaseName, ease } from './ease';
 import { log } from './log';
 
 export interface TweenOptions {
-  /** Linear unless told otherwise. */
+  /** Linear by default. */
   ease?: EaseName | Ease;
   delay?: number;
   onUpdate?: (value: number) => void;
   onComplete?: () => void;
-  /** Leaves the target's other tweens running. Otherwise a new tween replaces them where they stand. */
+  /** Keeps the target's other tweens running. Otherwise the new tween stops them at their current values. */
   beside?: boolean;
 }
 
-/** The numbers of an object that can be moved. */
+/** Target values for numbers of an object. */
 export type Movable<T> = { [K in keyof T as T[K] extends number ? K : never]?: number };
 
 type Numbers = Record<string, number>;
 
-/** Where the numbers stand that are going to move. */
+/** Returns the current values of the numbers in `to`. */
 export function startOf(target: object, to: Numbers): Numbers {
   return Object.fromEntries(Object.keys(to).map((key) => [key, (target as Numbers)[key] ?? 0]));
 }
 
-/** Puts an object's numbers at a share of their way; 1 is exactly the end. */
+/** Sets an object's numbers to a share of the way between `from` and `to`; 1 is exactly `to`. */
 export function moveNumbers(target: object, from: Numbers, to: Numbers, way: number): void {
   for (const key in to) {
     const [start, end] = [from[key]!, to[key]!];
@@ -29,7 +29,7 @@ export function moveNumbers(target: object, from: Numbers, to: Numbers, way: num
   }
 }
 
-/** One move of one or several numbers of an object. */
+/** Moves one or several numbers of an object. */
 export class Tween {
   private elapsed = 0;
   private from: Numbers | undefined;
@@ -52,12 +52,12 @@ export class Tween {
     this.moveTo(this.duration > 0 ? Math.min(passed / this.duration, 1) : 1);
   }
 
-  /** Jumps to the end and runs the end handler. */
+  /** Jumps to the end and calls `onComplete`. */
   complete(): void {
     this.moveTo(1);
   }
 
-  /** Stays where it stands and runs nothing more. */
+  /** Stops at the current values and calls no more handlers. */
   stop(): void {
     this.ended = true;
   }
@@ -74,17 +74,17 @@ export class Tween {
   }
 }
 
-/** All moves under way, stepped by the clock. */
+/** All running tweens. The clock steps them. */
 export class Tweens {
   private readonly running = new Set<Tween>();
   private readonly targets = new Map<object, Set<Tween>>();
 
-  /** Moves numbers of an object from where they stand when it starts. */
+  /** Moves numbers of an object from the values that they have when the movement starts. */
   to<T extends object>(target: T, to: Movable<T>, duration: number, options: TweenOptions = {}): Tween {
     return this.start(target, new Tween(target, to as Numbers, duration, options), options);
   }
 
-  /** Counts from one number to another. The owner stands for the tween when it is cleared or completed. */
+  /** Moves a single number from one value to another. Clearing or completing the owner's tweens includes this one. */
   value(owner: object, from: number, to: number, duration: number, onUpdate: (value: number) => void, options: TweenOptions = {}): Tween {
     const counter = { value: from };
     const tween = new Tween(counter, { value: to }, duration, { ...options, onUpdate: () => onUpdate(counter.value) });
@@ -96,7 +96,7 @@ export class Tweens {
     return false;
   }
 
-  /** Stops an object's tweens where they stand; their end handlers don't run. */
+  /** Stops an object's tweens at their current values, without calling `onComplete`. */
   clear(target: object): void {
     for (const tween of this.targets.get(target) ?? []) {
       tween.stop();
@@ -105,7 +105,7 @@ export class Tweens {
     this.targets.delete(target);
   }
 
-  /** Brings an object's tweens to their end, end handlers included. */
+  /** Jumps to the end of an object's tweens and calls `onComplete`. */
   complete(target: object): void {
     const own = [...(this.targets.get(target) ?? [])];
     this.targets.delete(target);

@@ -8,7 +8,10 @@ type AdKind = typeof banner | typeof interstitial;
 
 const second = 1000;
 
-/** The server's rules for ads between the play: not at once, not too often, and not for everybody. Times are those of the server. */
+/**
+ * Checks the server's rules for banners and interstitials: not right after the login, not too often, and not for every group of players.
+ * Times are server times in milliseconds.
+ */
 export function mayShowAd(kind: AdKind, cfg: AdCfg, now: number, loginTime: number | undefined, lastAd: number | undefined): boolean {
   if (loginTime === undefined || now - loginTime <= cfg.loginwait * second) return false;
   if (!hasPlayedEnough(cfg)) return false;
@@ -27,7 +30,7 @@ export function mayShowAd(kind: AdKind, cfg: AdCfg, now: number, loginTime: numb
   return valueFor(cfg.behavior[band] ?? '', today) !== 0;
 }
 
-/** Once a day the player first plays in peace, longer on the day of the registration. */
+/** Checks whether the player has played long enough today. The day of the registration has its own minimum. */
 function hasPlayedEnough({ newwait, daywait }: AdCfg): boolean {
   const record = features.purchases?.record;
   if (record?.day_first_protect) return true;
@@ -38,7 +41,7 @@ function hasPlayedEnough({ newwait, daywait }: AdCfg): boolean {
   return true;
 }
 
-/** "1:60,2:0" has values for kinds of players. */
+/** Returns the value for a kind of player (`getUserType`) from a text such as "1:60,2:0". */
 function valueFor(pairs: string, kind: number): number | undefined {
   const pair = pairs.split(',').find((text) => Number(text.split(':')[0]) === kind);
   return pair === undefined ? undefined : Number(pair.split(':')[1]);

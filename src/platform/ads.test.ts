@@ -11,7 +11,10 @@ import { SDKManager } from './sdk_manager';
 
 const login = 1_000_000;
 const minute = 60_000;
-/** Rules for the bands 1 and 2. In the first, ads come after 20 s, a minute of play, a minute between two, and not for who has paid. */
+/**
+ * Rules for the spending bands 1 and 2. In band 1, ads start 20 s after the login and after a minute of play. There is a minute between two
+ * ads, or 30 s for players who have watched a video today. Players who have paid today see none.
+ */
 const rules = {
   loginwait: 20,
   daywait: 60,
@@ -35,15 +38,15 @@ interface Moment {
 it.each<[string, Moment, boolean]>([
   ['an ordinary moment', {}, true],
   ['just after the login', { since: 20_000 }, false],
-  ["before a minute of today's play", { played: minute }, false],
-  ['a newcomer, who plays longer in peace', { newbie: 1 }, false],
-  ['later on a day whose peace is over', { played: 1, protectedToday: true }, true],
-  ['a band without rules', { band: 7 }, false],
-  ['a band without interstitials', { band: 2 }, false],
-  ['a banner there', { band: 2, kind: banner }, true],
-  ['half a minute after the last ad', { lastAd: 30_000 }, false],
-  ['the same for who has watched a video today', { lastAd: 31_000, paid: 2 }, true],
-  ['somebody who has paid today', { paid: 3 }, false],
+  ['before the player has played for a minute today', { played: minute }, false],
+  ['on the day of the registration, which has a longer time without ads', { newbie: 1 }, false],
+  ['later on a day on which ads have started', { played: 1, protectedToday: true }, true],
+  ['a spending band without rules', { band: 7 }, false],
+  ['a spending band without interstitials', { band: 2 }, false],
+  ['a banner in a band without interstitials', { band: 2, kind: banner }, true],
+  ['30 seconds after the last ad', { lastAd: 30_000 }, false],
+  ['31 seconds after the last ad, if the player has watched a video today', { lastAd: 31_000, paid: 2 }, true],
+  ['a player who has paid today', { paid: 3 }, false],
 ])('decides whether an ad may show: %s', (_name, moment, shows) => {
   const {
     kind = interstitial,
@@ -64,7 +67,7 @@ it.each<[string, Moment, boolean]>([
   if (shows) expect(record.day_first_protect).toBe(true);
 });
 
-/** A host that has a video for everybody. */
+/** A host whose videos always succeed. */
 class Host extends BaseSDK {
   override playVideo(thisObj: unknown, succ: Callback): void {
     seen.push('video');
@@ -100,20 +103,20 @@ beforeEach(() => {
 
 afterEach(() => vi.restoreAllMocks());
 
-/** As after a start of the game. */
+/** Creates a new manager, as after a start of the game. */
 function fresh(): SDKManager {
   SDKManager.made = undefined;
   return SDKManager.ins;
 }
 
-/** What the player sees until the reward comes, request by request. */
+/** Requests a video and returns what the player sees until the reward comes. */
 function watch(sdk: SDKManager): string {
   seen.length = 0;
   sdk.showVideo(undefined, () => seen.push('reward'));
   return seen.join(', ');
 }
 
-it('offers a card and tickets before the first video, a card before the second, and then no more', () => {
+it('offers a card and tickets before the first video, a card before the second, and nothing later', () => {
   const offer = (name: string) => (_bought: () => void, declined: () => void) => {
     seen.push(name);
     declined();
@@ -128,7 +131,7 @@ it('offers a card and tickets before the first video, a card before the second, 
   expect(watch(fresh())).toBe('video, reward');
 });
 
-it('takes a ticket or a card in place of a video', () => {
+it('accepts a ticket or a card instead of a video', () => {
   const sdk = fresh();
   tickets = 1;
   expect(watch(sdk)).toBe('CommonAdTicketsUsePanel, reward');
@@ -136,7 +139,7 @@ it('takes a ticket or a card in place of a video', () => {
   expect(watch(sdk)).toBe('reward');
 });
 
-it('takes a closed question for a no', () => {
+it('treats a closed ticket panel as a refusal', () => {
   tickets = 1;
   vi.mocked(PanelManager.inst.openPanel).mockImplementation((_layer, _id, opening) => opening?.onCloseHandler?.());
   const refused = vi.fn();

@@ -1,20 +1,23 @@
 import { Global } from '../core/global';
 
-/** An adapter runs at most one of a request's two callbacks, with the caller as `this`. */
+/** Callback of a request, called with the caller as `this`. An adapter calls at most one of a request's two callbacks. */
 export type Callback = ((this: unknown) => void) | null | undefined;
 
-/** What the game may ask of a host or a native shell. By itself it does nothing and answers nothing; an adapter brings what its host has. */
+/**
+ * All functions of hosts and native shells that the game uses. By default they do nothing and return empty values; each adapter overrides
+ * those that its host has.
+ */
 export class BaseSDK {
-  /** The units of rewarded videos. */
+  /** Ad units of the rewarded videos. */
   readonly videos: readonly string[] = Global.ins.cfg.vedioID;
   readonly longKey = this.videos[0];
   readonly bothKey = this.videos[2];
-  /** Loaded videos, and the one that plays, by their slots in `videoMap`. */
+  /** Loaded videos by slot. `videoType` is the slot of the one that plays. The present adapters use neither. */
   readonly videoInstances: Record<number, unknown> = {};
   videoType = 0;
-  /** A video or a share is under way. */
+  /** Whether a video or a share is in progress. The present adapters don't set it. */
   sharing = false;
-  /** The player's name on the host, once that has told it. */
+  /** The player's name on the host, once the host has given it to the game. */
   userName: string | undefined;
 
   getDeviceOrientation(): 'portrait' | 'landscape' {
@@ -28,7 +31,7 @@ export class BaseSDK {
   getUserHead(): string | undefined {
     return undefined;
   }
-  /** Where the host wants the player's consent, its own button lies over this part of the stage. */
+  /** Asks for the player's name and picture. If the host requires consent, its own button lies over this part of the stage. */
   async authUserInfo(_x: number, _y: number, _width: number, _height: number): Promise<unknown> {
     return undefined;
   }
@@ -37,7 +40,9 @@ export class BaseSDK {
   async isFBLogin(): Promise<unknown> {
     return undefined;
   }
-  /** Sign-ins answer the account's id, or something false. `LoginFB` asks nothing of the player, `FBLogin` does. */
+  /**
+   * Sign-ins return the account's id or a falsy value. `LoginFB` only looks for an existing sign-in; `FBLogin` asks the player to sign in.
+   */
   async LoginFB(): Promise<unknown> {
     return undefined;
   }
@@ -61,7 +66,7 @@ export class BaseSDK {
   async getUUID(): Promise<string> {
     return '';
   }
-  /** Native shells answer at once. */
+  /** Native shells return the language itself, not a promise. */
   getLanguage(): string | Promise<unknown> {
     return Promise.resolve();
   }
@@ -69,7 +74,7 @@ export class BaseSDK {
   async getSafeArea(): Promise<readonly string[] | undefined> {
     return undefined;
   }
-  /** Fills `systemInfo` of `Global`. */
+  /** Fills `Global.systemInfo`. */
   async getSystem(): Promise<unknown> {
     return '';
   }
@@ -83,7 +88,7 @@ export class BaseSDK {
 
   // Ads
   createVideo(): void {}
-  /** `succ` when the request has earned its reward. The loading mask closes before either callback. */
+  /** Calls `succ` when the player has earned the reward. The loading mask closes before either callback. */
   playVideo(_thisObj: unknown, _succ: Callback, _fail: Callback, _type?: string, _noAdToShare = true): void {}
   createBannerAd(_curMenu: string, _position = 0): void {}
   createBannerAdWithParam(_parentNode: unknown): void {}
@@ -105,10 +110,10 @@ export class BaseSDK {
   nativeIconAd(_button: unknown, _icon: unknown, _isTask = false): void {}
   showGamePortalAd(): void {}
 
-  // The game among other games
+  // Sharing, shortcuts and other services of the host
   skipGame(_key: string, _source: unknown): void {}
   share(_thisObj: unknown, _succ: Callback, _fail: Callback): void {}
-  /** What the host's own share menu sends. */
+  /** Sets the content for the host's own share menu. */
   onShare(): void {}
   startRecord(): void {}
   stopRecord(): void {}
@@ -122,12 +127,12 @@ export class BaseSDK {
   openActivity(_url: string): void {}
   openService(): void {}
   openReview(): void {}
-  /** Has the host judge a text that a player wrote. */
+  /** Asks the host to check a text that a player wrote. */
   msgCheck(_text: string, _handler: (verdict: unknown) => void): void {}
 
   // Purchases
   submitOrder(): void {}
-  /** What was paid for in the store and never delivered. */
+  /** Returns purchases that were paid in the store but never delivered. */
   async checkRemedy(): Promise<readonly unknown[]> {
     return [];
   }
@@ -147,7 +152,7 @@ export class BaseSDK {
   async initTabTab(): Promise<boolean> {
     return false;
   }
-  /** A code and a message, joined by "_". */
+  /** Returns a code and a message, joined by "_". */
   async AntiAddiction(_userID: string): Promise<string> {
     return '';
   }

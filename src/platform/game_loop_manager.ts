@@ -17,11 +17,11 @@ interface ClubHost {
   createGameClubButton?(options: { type: 'image'; image: string; style: Style }): ClubButton;
 }
 
-/** WeChat's button to the game's club. The host draws it over the game, and there is only one. */
+/** WeChat's button for the game's club. The host draws it over the game, and there is only one. */
 export class GameLoopManager {
   private static made: GameLoopManager | undefined;
 
-  /** It is wanted, also where there is none. */
+  /** Whether the button should show, also on hosts that have none. */
   showBtn = false;
   private button: ClubButton | undefined;
 
@@ -30,7 +30,7 @@ export class GameLoopManager {
     return GameLoopManager.made;
   }
 
-  /** Over this part of the stage. */
+  /** Shows the button over this part of the stage. */
   Show(x = 0, y = 0, w = 0, h = 0): void {
     const [across, down] = [stage.screenWidth / stage.width, stage.screenHeight / stage.height];
     const style = { left: x * across, top: y * down, width: w * across, height: h * down };

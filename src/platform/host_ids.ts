@@ -2,7 +2,7 @@ import { currentDeployment } from '../core/deployment';
 
 declare module '../core/deployment' {
   interface Deployment {
-    /** Under which ids the host knows this game's ads, messages and reports. */
+    /** Ids under which the host knows this game's ads, messages and reports. */
     hostIds?: Partial<Record<HostId, string>>;
   }
 }
@@ -35,12 +35,15 @@ const ids = [
   'bd-application',
 ] as const;
 
-/** Slots that a game has only if its deployment says so. */
+/** Ad slots that exist only if the deployment gives their ids. */
 const unused = ['qq-grid', 'qq-custom', 'vivo-native-banner', 'vivo-native-interstitial'] as const;
 
 export type HostId = (typeof ids)[number] | (typeof unused)[number];
 
-/** Each deployment gives its own; a slot's name leads nowhere, and a stand-in knows it. */
+/**
+ * Returns the deployment's id for a slot. Without one, returns the slot's name, which is no real id and works only on the stand-ins in
+ * `hosts/`.
+ */
 export function hostId(slot: HostId): string {
   return currentDeployment().hostIds?.[slot] ?? (unused.some((name) => name === slot) ? '' : slot);
 }

@@ -12,10 +12,10 @@ it.each([
   ['a record', new Response('{"code":-2}'), { code: 1, data: { code: -2 } }],
   ['a bare number', new Response('1700000000000'), { code: 1, data: 1700000000000 }],
   ['an empty reply', new Response(null, { status: 204 }), { code: 1, data: null }],
-  ['a page in place of JSON', new Response('<html>'), { errorCode: -1, msg: 200 }],
+  ['a page instead of JSON', new Response('<html>'), { errorCode: -1, msg: 200 }],
   ['a bad status', new Response('{"code":1}', { status: 500 }), { errorCode: -1, msg: 500 }],
   ['no connection', new TypeError('refused'), { errorCode: -2, msg: `onerror:${url}` }],
-])('answers once, whatever comes: %s', async (_name, outcome, answer) => {
+])('returns one answer for every outcome: %s', async (_name, outcome, answer) => {
   const fetch = vi.fn(async () => {
     if (outcome instanceof Error) throw outcome;
     return outcome;
@@ -36,6 +36,6 @@ it('gives up after eight seconds', async () => {
   expect(await answer).toEqual({ errorCode: -3, msg: `ontimeout:${url}` });
 });
 
-it('keeps what players and hosts say inside its own field of a query', () => {
+it('escapes the values of a query and leaves out missing ones', () => {
   expect(queryOf({ id: 'a&b=#1', type: 2, code: undefined })).toBe('?id=a%26b%3D%231&type=2');
 });

@@ -1,4 +1,4 @@
-/** The way to the host, and what counts the play. */
+/** Access to the host or native shell, and analytics. */
 import './analytics/bi_manager';
 import './analytics/op_manager';
 import './analytics/wx_scene';

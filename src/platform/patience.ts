@@ -1,6 +1,6 @@
 /**
- * Gives up on a host that never answers. Seconds count only while the game runs: a host may stop it for a day and come back with the
- * answer. It doesn't go by the game's own clock, which stands still while a host plays a video.
+ * Calls `giveUp` when a host doesn't answer in time. Counts only the seconds in which the game runs, because a host may stop the game for a
+ * day and come back with the answer. Doesn't use the game's own clock, which is paused while a host plays a video.
  */
 export class Patience {
   private timer: ReturnType<typeof setInterval>;
@@ -20,7 +20,7 @@ export class Patience {
   }
 }
 
-/** The answer, or nothing when none has come after so many seconds. */
+/** Returns the answer, or nothing if none comes within this time. */
 export function answered<Answer>(seconds: number, ask: (answer: (value: Answer) => void) => void): Promise<Answer | undefined> {
   return new Promise((resolve) => {
     const patience = new Patience(seconds, () => resolve(undefined));

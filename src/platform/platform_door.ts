@@ -4,7 +4,7 @@ import { Global } from '../core/global';
 import { serverTime } from '../core/server_time';
 import type { BaseSDK, Callback } from './base_sdk';
 
-/** What goes on to the adapter as it is. */
+/** Methods that are forwarded to the adapter unchanged. */
 const passedOn = [
   'getSystem',
   'getUUID',
@@ -45,7 +45,7 @@ const passedOn = [
 
 type PassedOn = { [Name in (typeof passedOn)[number]]: (...args: Parameters<BaseSDK[Name]>) => ReturnType<BaseSDK[Name]> | undefined };
 
-/** Without an adapter these do nothing. */
+/** Forwards these methods to the adapter. Without an adapter they do nothing. */
 class PassingOn {
   platformSDK: BaseSDK | undefined;
 }
@@ -57,7 +57,7 @@ for (const name of passedOn) {
   });
 }
 
-/** Makes a platform's adapter. The adapters enter themselves here when their modules load. */
+/** Functions that create the adapter of a platform. The adapters register themselves here when their modules load. */
 export const adapters: Partial<Record<EnumPlatformType | 'IOS_CN', () => BaseSDK>> = {};
 
 const preloading: Partial<Record<EnumPlatformType, readonly ('createVideo' | 'createInterstitialAd')[]>> = {
@@ -69,9 +69,9 @@ const preloading: Partial<Record<EnumPlatformType, readonly ('createVideo' | 'cr
 
 const reviewPause = 600_000;
 
-/** What the game asks of its host or native shell. A web page has no adapter. */
+/** The game's access to its host or native shell. A web page has no adapter. */
 export class PlatformDoor extends (PassingOn as new () => PassingOn & PassedOn) {
-  /** Of OPPO's native icon ad: 0 nothing has loaded, 1 an icon, 2 a large picture, 3 both; and the host's answer. */
+  /** State of OPPO's native icon ad: 0 nothing has loaded, 1 an icon, 2 a large picture, 3 both. `nativeIconAdRes` is the host's answer. */
   nativeIconAdLoaded: 0 | 1 | 2 | 3 = 0;
   nativeIconAdRes: unknown;
   private _reviewCd: number | undefined;
@@ -96,7 +96,7 @@ export class PlatformDoor extends (PassingOn as new () => PassingOn & PassedOn) 
     return this.platformSDK?.getSafeArea();
   }
 
-  // Sign-ins exist in the native shells only; elsewhere nobody is signed in.
+  // Sign-ins exist only in native shells. Elsewhere these methods return nothing.
 
   async isFBLogin(): Promise<unknown> {
     return this.native?.isFBLogin();
@@ -134,7 +134,7 @@ export class PlatformDoor extends (PassingOn as new () => PassingOn & PassedOn) 
     return this.platformSDK?.authUserInfo(x, y, width, height);
   }
 
-  /** The name that the host has told, else that of the account. */
+  /** Returns the name that the host has given, else the name of the account. */
   getUserName(): unknown {
     return this.platformSDK?.userName || this.platformSDK?.getUserName();
   }

@@ -13,24 +13,24 @@ import { Patience } from './patience';
 import type { PlatformDoor } from './platform_door';
 import { VideoRequest } from './video_request';
 
-/** Battle passes bring privileges; who has one of this kind never watches. */
+/** Kind of the privilege that grants rewards without a video. Players get it from a battle pass. */
 const noVideos = 3;
 
-/** Longer than any video, with a look at what it offers. */
+/** Seconds after which a video counts as failed. Longer than any video together with a visit to what it advertises. */
 const longestVideo = 180;
 
 const autoClickKey = 'auto_click_time';
 
-/** What costs a video: a card or a ticket pays in its place, and now and then such things are offered first. */
+/** Gives rewards for videos. Players can use a card or a ticket instead, and are sometimes offered these first. */
 export class RewardedVideos {
-  /** The server's time when an ad last showed, or a video was paid for. */
+  /** Server time when an ad was last shown or a video's reward was last given. */
   lastInterAdTime: number | undefined;
-  /** How often this run has offered something else. */
+  /** How often a card or tickets were offered since the start of the game. */
   private _adPopTimes = 0;
 
   constructor(private readonly door: PlatformDoor) {}
 
-  /** One of the callbacks runs in the end. `source` and `fID` are for the analytics. */
+  /** Gives the reward for a video, a ticket or a card, and calls one of the callbacks. `source` and `fID` are for the analytics. */
   showVideo(thisObj: unknown, succ: Callback, fail?: Callback, source?: unknown, fID?: unknown): void {
     const request = new VideoRequest(thisObj, succ, fail, source, fID);
     if (features.bag?.inTrial()) this.grant(request);
@@ -102,7 +102,7 @@ export class RewardedVideos {
       patience.end();
       giveBack();
       closeFlights();
-      // A clicker that runs for a time doesn't run while a video plays.
+      // Extends a running automatic clicker by the length of the video, because it stops meanwhile.
       if (autoClick > serverTime()) LocalStorage.setItem(autoClickKey, autoClick + serverTime() - begin);
       if (watched) {
         features.operation?.setFreeStep('ad_succ_t1');
@@ -114,7 +114,7 @@ export class RewardedVideos {
     platformSDK.playVideo(request, answer(true), answer(false), 'ad_');
   }
 
-  /** Where there is no store and no ad, and for who has earned it. */
+  /** Whether the player gets the reward without a video: on web pages, on ByteDance's host, or with the privilege. */
   private countsAsWatched(): boolean {
     const { platformType } = Global.ins;
     const isPage = platformType === EnumPlatformType.Web && !Global.ins.isIOS();
@@ -137,7 +137,7 @@ export class RewardedVideos {
   }
 }
 
-/** Adapters do this as soon as a host answers. After one that doesn't, the game goes on all the same. */
+/** Resumes the game after a video. Adapters do the same when the host answers, but a host may never answer. */
 function giveBack(): void {
   if (clock.paused) clock.paused = false;
   PanelManager.inst.hideLoading();

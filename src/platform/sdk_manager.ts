@@ -7,7 +7,7 @@ import { banner, interstitial, mayShowAd } from './ad_gate';
 import { PlatformDoor } from './platform_door';
 import { RewardedVideos } from './rewarded_videos';
 
-/** A guide of this number opens more ads. */
+/** Id of the guide that the player must complete before extra ads show. */
 const guideBeforeExtraAds = 37;
 const hostsWithExtraAds: readonly EnumPlatformType[] = [
   EnumPlatformType.WX,
@@ -16,9 +16,9 @@ const hostsWithExtraAds: readonly EnumPlatformType[] = [
   EnumPlatformType.VIVO,
 ];
 
-/** Ads that come between the play. */
+/** Banners and interstitials. */
 class OtherAds {
-  /** The server's time at the login, from which ads wait. */
+  /** Server time of the login. Ads wait for some time after it. */
   initTime: number | undefined;
   interstitialOpen = true;
   extraAdOpen = true;
@@ -28,7 +28,7 @@ class OtherAds {
     private readonly videos: RewardedVideos,
   ) {}
 
-  /** A banner goes by the panel that shows it. */
+  /** Shows a banner for a panel. `hideBanner` takes the name of the same panel. */
   showBanner(curMenu: string, parentNode?: unknown, position = 0): void {
     const { platformSDK } = this.door;
     const cfg = Global.ins.getBannerCfg();
@@ -48,7 +48,7 @@ class OtherAds {
     else this.door.platformSDK?.removeBannerAd(curMenu);
   }
 
-  /** `source` tells where in the game. */
+  /** `source` is the place in the game, for the analytics. */
   playInterstitialAd(source: number): void {
     const cfg = Global.ins.getInsertCfg();
     if (!this.interstitialOpen || !cfg || !this.getShowType(interstitial, this.initTime, cfg)) return;
@@ -80,7 +80,7 @@ function build() {
   return joined(door, videos, new OtherAds(door, videos));
 }
 
-/** The game's one door to its host or native shell, with the rules for ads. */
+/** The only access to the host or native shell for the rest of the game, with the rules for ads. */
 export type SDKManager = ReturnType<typeof build>;
 
 export const SDKManager = {

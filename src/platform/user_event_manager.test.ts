@@ -16,7 +16,7 @@ const amounts = () => UserEventManager.inst.record.event_arr?.map(({ num, itemID
 
 beforeEach(() => log(true));
 
-it('sums what is alike, and keeps items, gains and payments apart', () => {
+it('sums up equal events, and keeps items, gains and payments apart', () => {
   const { inst } = UserEventManager;
   for (const event of [gain(1, 10), gain(1, 5), gain(12, 1, 100101), gain(12, 1, 100102), gain(12, 1, 100101)]) inst.addEvent(event);
   inst.sendUseEvent(1, 3, 19);
@@ -28,7 +28,7 @@ it('sums what is alike, and keeps items, gains and payments apart', () => {
   ]);
 });
 
-it('loses nothing that comes while saves are on their way', () => {
+it('keeps events that are added while saves are being sent', () => {
   const { inst } = UserEventManager;
   inst.addEvent(gain(1, 10));
   const first = inst.carriedEvents();
@@ -44,13 +44,13 @@ it('loses nothing that comes while saves are on their way', () => {
   inst.addEvent(gain(1, 4));
   inst.delSuccEvent(second);
   expect(amounts()).toEqual([[4, undefined]]);
-  // What a free use has cost.
+  // A free use is logged as a payment of 0.
   inst.sendUseEvent(2, 0, -2);
   inst.delSuccEvent(inst.carriedEvents());
   expect(amounts()).toEqual([]);
 });
 
-it('keeps no log for a server that wants none', () => {
+it('keeps no log if the server wants none', () => {
   UserEventManager.inst.addEvent(gain(1, 10));
   log(false).addEvent(gain(1, 5));
   expect(amounts()).toBeUndefined();

@@ -3,38 +3,38 @@ import { EnumPlatformType } from '../core/enums';
 import { Global } from '../core/global';
 import { DataManager, DataProxy, data_bind } from '../core/records';
 
-/** A gain or a payment; in the log the sum of all that were alike. */
+/** A gain or a payment. The log has one entry with the sum of all equal events. */
 export interface UserEvent {
   /** An id of `COMMON_ITEM`. */
   currency: number;
-  /** 1 a gain, -1 a payment. */
+  /** 1 for a gain, -1 for a payment. */
   type: 1 | -1;
   /** A value of `CurrencyAddSource` or `CurrencyUseSource`. */
   source: number;
-  /** For cards that run for a time the time when they end. */
+  /** Amount. For cards with a limited time, the time when they end. */
   num: number;
   itemID?: number | undefined;
 }
 
-/** An entry as a save carries it away. */
+/** State of a log entry when a save was sent. */
 export interface CarriedEvent {
   readonly entry: UserEvent;
-  /** All that was ever counted in the entry up to this save. */
+  /** Sum of everything that was counted in the entry up to this save. */
   readonly total: number;
 }
 
 @data_bind('local_event')
 export class UserEventRecord extends DataProxy {
-  /** Absent while the server doesn't want the log. */
+  /** Missing while the server doesn't want the log. */
   declare event_arr?: UserEvent[];
 }
 
-/** The log of what players gain and pay. It travels to the server within the save, and entries leave it when they have arrived. */
+/** Log of what players gain and pay. It is sent to the server within the save, and entries are removed when they have arrived. */
 export class UserEventManager {
   private static made: UserEventManager | undefined;
 
   readonly record = DataManager.inst.getDataRecorde<UserEventRecord>('local_event');
-  /** What of each entry has arrived already. */
+  /** For each entry the amount that has arrived at the server. */
   private readonly arrived = new WeakMap<UserEvent, number>();
 
   static get inst(): UserEventManager {
@@ -68,12 +68,12 @@ export class UserEventManager {
     this.addEvent({ currency, type: -1, source, num });
   }
 
-  /** For a save that is about to leave. */
+  /** Returns the state of all entries for a save that is about to be sent. */
   carriedEvents(): CarriedEvent[] {
     return (this.record.event_arr ?? []).map((entry) => ({ entry, total: entry.num + (this.arrived.get(entry) ?? 0) }));
   }
 
-  /** The server has taken a save. What was added to its entries since stays for the next one. */
+  /** Removes the amounts that the server has received with a save. Amounts that were added since stay for the next save. */
   delSuccEvent(carried: readonly CarriedEvent[]): void {
     for (const { entry, total } of carried) {
       const news = total - (this.arrived.get(entry) ?? 0);

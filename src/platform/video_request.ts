@@ -1,7 +1,7 @@
 import { features } from '../core/features';
 import type { Callback } from './base_sdk';
 
-/** Somebody who offers something for a video, and what becomes of that. It ends once, whatever hosts and panels do. */
+/** A request for a reward that costs a video. It ends only once, even if hosts and panels call back several times. */
 export class VideoRequest {
   private ended = false;
 
@@ -9,12 +9,12 @@ export class VideoRequest {
     private readonly owner: unknown,
     private readonly success: Callback,
     private readonly failure: Callback,
-    /** For the analytics: what it is for, and which one it is. */
+    /** For the analytics: what the reward is, and the number of the video. */
     readonly kind: unknown,
     readonly sequenceId: unknown,
   ) {}
 
-  /** The player has earned it. Answers whether that still counts. */
+  /** Gives the reward. Returns false if the request had already ended. */
   succeed(): boolean {
     return this.end(this.success);
   }

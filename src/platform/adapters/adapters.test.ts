@@ -66,7 +66,7 @@ it.each([
   expect(heard).toEqual([counts ? 'shared' : 'not shared']);
 });
 
-it('gives the banner to the first screen that asks, and hides it with that one alone', async () => {
+it('gives the banner to the first screen that asks, and hides it only for that screen', async () => {
   const { host } = on('qq');
   const made = vi.spyOn(host!, 'createBannerAd');
   const sdk = new QQSDK();
@@ -77,7 +77,7 @@ it('gives the banner to the first screen that asks, and hides it with that one a
   sdk.removeBannerAd('MailBoxPanel');
   await pass(1);
   expect(shown()).toBe(true);
-  // Another screen may follow at once.
+  // Another screen can take the banner in the same moment.
   sdk.removeBannerAd('LevelPanel');
   sdk.createBannerAd('MailBoxPanel');
   await pass(1);
@@ -89,7 +89,7 @@ it('gives the banner to the first screen that asks, and hides it with that one a
   expect([made.mock.calls.length, shown()]).toEqual([2, false]);
 });
 
-it('draws native ads, another one each minute while somebody wants them', async () => {
+it('shows native ads, and a new one each minute while they are wanted', async () => {
   const { quickGame } = on('oppo');
   const made = vi.spyOn(quickGame!, 'createNativeAd');
   const sdk = new OPPOSDK();
@@ -107,7 +107,7 @@ it.each([
   [9, 23, ['TestInAdView', 'AfAd10']],
   [10, 23, ['TestInAdView']],
   [9, 25, ['TestInAdView']],
-])('tells attribution of keen players: %d videos after %d hours', async (videos, hours, told) => {
+])('reports keen players to the attribution service: %d videos after %d hours', async (videos, hours, told) => {
   const { shell } = on('android');
   const record = { user_register_time: now - hours * hour, user_ltv_value: 1 };
   pretend({ user: { record: record as never }, purchases: { getWatchVideoTimes: () => videos } });
@@ -117,7 +117,7 @@ it.each([
   expect(record.user_ltv_value).toBeCloseTo(1.0125);
 });
 
-it("shows the store's own prices, and reads what the device is", async () => {
+it("reads the store's prices and the properties of the device", async () => {
   on('android', { language: 'de' });
   pretend({ purchases: { goodsID: '100101,100102,' } });
   const sdk = new AndroidSDK();
@@ -133,7 +133,7 @@ it('waits for a player who takes long to sign in', async () => {
   expect(await signedIn).toBe('apple-anna');
 });
 
-it('moves the one button to the club, and makes no second one', () => {
+it('moves the club button and never creates a second one', () => {
   const { host } = on('wx');
   const made = vi.spyOn(host!, 'createGameClubButton');
   const club = new GameLoopManager();

@@ -3,19 +3,22 @@ import { SoundManager } from '../../core/sound_manager';
 import { clock } from '../../engine/clock';
 import { PanelManager } from '../../ui/panel_manager';
 
-/** Nothing in the game moves while a video covers it. */
+/** Pauses the game while a video covers it. */
 export function standStill(): void {
   clock.paused = true;
 }
 
-/** The player sees the game again. */
+/** Resumes the game after a video. */
 export function returnToGame(): void {
   clock.paused = false;
   PanelManager.inst.hideLoading();
   SoundManager.ins.ResumeMusic();
 }
 
-/** Videos take time, and the device's clock may have been changed meanwhile. A server that doesn't answer holds nothing up. */
+/**
+ * Resumes the game and asks the server for the time, because the device's clock may have changed during the video. Without an answer the
+ * game goes on with its own time.
+ */
 export async function returnInTime(): Promise<void> {
   returnToGame();
   await features.server?.correctTime();

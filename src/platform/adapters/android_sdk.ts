@@ -7,17 +7,19 @@ import { adapters } from '../platform_door';
 import { ForeignShell } from './foreign_shell';
 import type { StorePurchase } from './store_shell';
 
-/** The store's window may stay open for so many seconds. */
+/** Seconds that the store's window may stay open. */
 const storePatience = 300;
 
-/** Purchase data, its signature, the price, its currency, the order, the store's own id of it, and the token that consumes it. */
+/**
+ * Purchase data, its signature, the price, its currency, the order, the store's id of the order, and the token that consumes the purchase.
+ */
 type PurchaseAnswer = readonly [data: string, signature: string, price: string, currency: string, order: string, id: string, token: string];
 
 export class AndroidSDK extends ForeignShell {
   private static made: AndroidSDK | undefined;
 
   protected readonly noVideo = 'lang_noVideoTips';
-  /** Of this run's purchases, by order. */
+  /** Tokens of the purchases since the start of the game, by order. */
   private readonly tokens = new Map<string, string>();
 
   static get ins(): AndroidSDK {
@@ -109,7 +111,7 @@ export class AndroidSDK extends ForeignShell {
 
   // The store
 
-  /** Answers to purchases that were given up before are none to this one. */
+  /** Ignores answers to earlier purchases, which may come after their time was up. */
   protected async pay(goodsId: string, order: string): Promise<StorePurchase | undefined> {
     const answer = await answered<PurchaseAnswer | undefined>(storePatience, (tell) => {
       this.bridge.call('BuyGoods', this.orderFields(goodsId, order));
@@ -137,7 +139,7 @@ export class AndroidSDK extends ForeignShell {
     return (await this.bridge.ask('CostGoodsSucc')) !== undefined;
   }
 
-  /** Purchases that were never consumed. */
+  /** Returns purchases that were never consumed. */
   override async checkRemedy(): Promise<readonly unknown[]> {
     const answer = await this.bridge.ask('checkRemedy', this.catalogue);
     return Array.isArray(answer) ? answer : [];

@@ -8,14 +8,14 @@ import { returnToGame } from './after_video';
 import { StoreShell } from './store_shell';
 
 const day = 86_400_000;
-/** After so long the player isn't told any more that there is no video. */
+/** Milliseconds after which the game tells the shell to stop the video. If there is none after that, the player gets no message. */
 const patience = 10_000;
-/** Attribution hears of players who have watched so many videos on their first day. */
+/** Number of videos on the first day that is reported to the attribution service. */
 const keenPlayer = 9;
 
-/** What the shells of the foreign markets have on both systems: videos, attribution, and the device's small services. */
+/** Common parts of the Android and iOS shells for foreign markets: videos, attribution and services of the device. */
 export abstract class ForeignShell extends StoreShell {
-  /** What the player is told when there is no video, and when one has failed. */
+  /** Message when there is no video. */
   protected abstract readonly noVideo: string;
 
   override playVideo(thisObj: unknown, succ: Callback, fail: Callback): void {
@@ -40,7 +40,7 @@ export abstract class ForeignShell extends StoreShell {
     this.bridge.listen((revenue) => this.recordAd(revenue), 'recordAD');
   }
 
-  /** What the ad has earned, its network, slot, form and currency. */
+  /** Records the earnings of an ad. The answer has the revenue, network, slot, form and currency. */
   private recordAd(answer: unknown): void {
     if (!Array.isArray(answer) || !answer[0]) return;
     const [revenue, network, slot, form, currency] = answer;

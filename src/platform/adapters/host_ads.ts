@@ -1,7 +1,7 @@
 import { timers } from '../../engine/clock';
 import { stage } from '../../engine/stage';
 
-/** How a video was closed; the size that a banner got; what native ads have come. */
+/** Values of ad events: whether a video was watched to its end, the size of a banner, or the native ads that have loaded. */
 export interface AdNews {
   isEnded?: boolean;
   width?: number;
@@ -10,7 +10,7 @@ export interface AdNews {
   errCode?: unknown;
 }
 
-/** An ad that the game draws itself. Addresses of pictures come in lists, and the first one counts. */
+/** An ad that the game draws itself. Addresses of pictures come in lists, of which only the first is used. */
 export interface NativeAd {
   adId: string;
   title?: string;
@@ -21,7 +21,7 @@ export interface NativeAd {
 
 type Listener = (news?: AdNews) => void;
 
-/** An ad as all hosts make them. Each has its own way of failing, so what may be a promise is treated as one. */
+/** An ad object of a host. Some hosts return promises and some don't, so calls that may fail go through `attempt`. */
 export interface HostAd {
   load?(): unknown;
   show(): unknown;
@@ -36,7 +36,7 @@ export interface HostAd {
   reportAdClick?(ad: { adId: string }): void;
 }
 
-/** A host may refuse by throwing or by a promise that fails. */
+/** Runs an action and returns whether it succeeded. Hosts refuse by throwing or by a rejected promise. */
 export async function attempt(action: () => unknown): Promise<boolean> {
   try {
     await action();
@@ -47,18 +47,18 @@ export async function attempt(action: () => unknown): Promise<boolean> {
 }
 
 export interface Play {
-  /** The video covers the game. */
+  /** Called when the video covers the game. */
   began?(): void;
   ended(watched: boolean): void;
   failed(): void;
 }
 
-/** A host's one object for rewarded videos. Only the latest play hears of it. */
+/** A host's only object for rewarded videos. Only the latest play gets callbacks. */
 export class HostVideo {
   private ad: HostAd | undefined;
   private current: Play | undefined;
 
-  /** Some hosts load a video for each play; the others have one ready, and load when they haven't. */
+  /** `loadsFirst` is for hosts that load a video for each play. The others have one ready, and load another only if it can't be shown. */
   constructor(
     private readonly create: () => HostAd,
     private readonly loadsFirst = false,
@@ -106,16 +106,16 @@ const renewal = 30_000;
 
 interface BannerWays {
   create(): HostAd;
-  /** Where a banner goes once its size is known. */
+  /** Places the banner once its size is known. */
   place?(banner: HostAd, size: AdNews): void;
-  /** Something else shows in its place. */
+  /** Whether another ad is shown in place of the banner. */
   isCovered?(): boolean;
-  /** Milliseconds between the old banner and the new one, and until a banner goes that nobody wants any more. */
+  /** `gap` is the time in milliseconds between the old banner and the new one, `hideDelay` the time until a released banner is hidden. */
   gap?: number;
   hideDelay?: number;
 }
 
-/** A host's banner. It belongs to the screen that asked first, and is made anew every half minute. */
+/** A host's banner. It belongs to the first screen that asks for it, and is replaced every 30 seconds. */
 export class HeldBanner {
   private banner: HostAd | undefined;
   private holder: string | undefined;
@@ -128,7 +128,7 @@ export class HeldBanner {
     return this.holder !== undefined;
   }
 
-  /** Answers whether this screen got it. */
+  /** Reserves the banner for a screen. Returns false if a screen has it already. */
   take(screen: string): boolean {
     if (this.holder !== undefined) return false;
     this.holder = screen;
@@ -185,14 +185,14 @@ export class HeldBanner {
   }
 }
 
-/** In the middle of the screen's lower edge. */
+/** Places a banner in the middle of the screen's lower edge. */
 export function placeBelow(banner: HostAd, { width = 0, height = 0 }: AdNews, bottom = stage.screenHeight): void {
   if (!banner.style) return;
   banner.style.left = (stage.screenWidth - width) / 2;
   banner.style.top = bottom - height;
 }
 
-/** One interstitial, loaded before it is needed. */
+/** An interstitial that is loaded before it is needed. */
 export class HostInterstitial {
   private ad: HostAd | undefined;
   private onClose: (() => void) | undefined;

@@ -8,16 +8,16 @@ import { returnToGame } from './after_video';
 import { NativeShell } from './native_shell';
 
 const interstitialPause = 60_000;
-/** Whoever has no account yet, for the ad service. */
+/** Player id for the ad service while there is no account. */
 const nobody = '123';
-/** Seconds that the check of a player's age may take: the player fills in a form. */
+/** Seconds for answers that need the player, such as the form that checks the age. */
 const checkPatience = 300;
 
-/** The iOS shell of the Chinese market: no store, no accounts of others, and a service that limits the time of play. */
+/** The iOS shell for the Chinese market. It has no store, only Apple's sign-in, and a service that limits the play time. */
 export class IOS_CNSDK extends NativeShell {
   private static made: IOS_CNSDK | undefined;
 
-  /** An interstitial was asked for a moment ago. */
+  /** True for a minute after an interstitial was requested. */
   private spaceTime = false;
 
   static get ins(): IOS_CNSDK {
@@ -71,7 +71,7 @@ export class IOS_CNSDK extends NativeShell {
     this.bridge.call('hideBanner:', '');
   }
 
-  /** Nothing is for sale on these builds. */
+  /** These builds sell nothing. */
   async BuyGoods(_goodsId: string, _price: number): Promise<false> {
     return false;
   }

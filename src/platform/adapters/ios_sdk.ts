@@ -8,11 +8,11 @@ import { adapters } from '../platform_door';
 import { ForeignShell } from './foreign_shell';
 import type { StorePurchase } from './store_shell';
 
-/** The store's window may stay open for so many seconds. Long before, the player may go on with the game. */
+/** Seconds that the store's window may stay open. The loading mask closes earlier, so that the player can go on with the game. */
 const storePatience = 300;
 const maskPatience = 60;
 
-/** The iOS shell of the foreign markets. */
+/** The iOS shell for foreign markets. */
 export class IOSSDK extends ForeignShell {
   private static made: IOSSDK | undefined;
 
@@ -28,7 +28,7 @@ export class IOSSDK extends ForeignShell {
     this.bridge.call('InitAd');
   }
 
-  /** It lasts longer than the game on the device. */
+  /** Returns an id that stays on the device when the game is removed. */
   override async getUUID(): Promise<string> {
     return String((await this.bridge.ask('getUUIDByKeyChain:', '')) ?? '');
   }
@@ -75,7 +75,7 @@ export class IOSSDK extends ForeignShell {
 
   // The store
 
-  /** The answer is a receipt and a transaction with a blank between them, then a comma and a code: 1 is bought. */
+  /** The answer is a receipt and a transaction with a blank between them, then a comma and a code: 1 means paid. */
   protected async pay(goodsId: string, order: string): Promise<StorePurchase | undefined> {
     PanelManager.inst.hideLoading();
     PanelManager.inst.showLoading(undefined, false);
@@ -111,7 +111,7 @@ export class IOSSDK extends ForeignShell {
   }
 }
 
-/** Ids of whole suits and battle passes have a digit more. */
+/** Returns the goods id at the start of an order. Ids of whole suits and battle passes have 7 digits, all others 6. */
 function goodsOf(order: string): string {
   return order.slice(0, /^(21|19)/.test(order) ? 7 : 6);
 }

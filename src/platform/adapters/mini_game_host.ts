@@ -18,7 +18,7 @@ export interface UserInfoButton {
   destroy(): void;
 }
 
-/** What the game asks of WeChat's and QQ's mini-game hosts. Older ones lack some of it. */
+/** Functions of WeChat's and QQ's mini-game hosts that the game uses. Older versions lack some of them. */
 export interface MiniGameHost {
   getSystemInfoSync(): { screenWidth: number; SDKVersion?: string };
 

@@ -9,7 +9,7 @@ import { attempt, type HostAd, HostInterstitial } from './host_ads';
 import type { MiniGameHost, UserInfoButton } from './mini_game_host';
 
 const mayKnowPlayer = 'scope.userInfo';
-/** Seconds after which these ads change by themselves. */
+/** Seconds after which the host replaces a grid ad or custom ad. */
 const adIntervals = 60;
 
 const buttonLook = {
@@ -22,7 +22,7 @@ const buttonLook = {
   verticalAlign: 'middle',
 };
 
-/** What WeChat and QQ have in common. */
+/** Common parts of the adapters for WeChat and QQ. */
 export abstract class MiniGameSDK<Host extends MiniGameHost = MiniGameHost> extends BaseSDK {
   protected readonly sdk = Global.ins.platformInst as Host;
   private readonly interstitial: HostInterstitial;
@@ -44,7 +44,7 @@ export abstract class MiniGameSDK<Host extends MiniGameHost = MiniGameHost> exte
     void this.interstitial.play(() => onClose?.call(thisObj));
   }
 
-  // Ads among the game's own things
+  // Grid ads and custom ads
 
   override playGridAd(gridCount = 5): void {
     const { createGridAd } = this.sdk;
@@ -85,7 +85,7 @@ export abstract class MiniGameSDK<Host extends MiniGameHost = MiniGameHost> exte
     return this.userName;
   }
 
-  /** The host wants the player to press a button of its own. It lies over this part of the stage. */
+  /** Shows the host's own button over this part of the stage. The host gives the player's name only when the player presses it. */
   private ShowAuthUserInfo(x = 0, y = 0, width = 0, height = 0): Promise<string | undefined> {
     const [across, down] = [stage.screenWidth / Global.ins.designSize.width, stage.screenHeight / Global.ins.designSize.height];
     const style = { left: x * across, top: y * down, width: width * across, height: height * down, ...buttonLook };
@@ -117,7 +117,7 @@ export abstract class MiniGameSDK<Host extends MiniGameHost = MiniGameHost> exte
     this.autnBtn?.show();
   }
 
-  /** Reports to the server that the player wants messages of this kind, if the host's answer says so. */
+  /** Returns whether the player has agreed to messages of this kind, and reports the consent to the server. */
   protected subscribed(answer: Readonly<Record<string, unknown>> | undefined, template: string, type: number): boolean {
     if (answer?.[template] !== 'accept') return false;
     void features.server?.addToSub(type);

@@ -4,7 +4,7 @@ import type { NativeAdHost, NativeAdKind } from './native_ads';
 
 type Action = () => void;
 
-/** An ad of a host that lets the game draw it. */
+/** Draws a native ad. */
 export class CommonOpNativePanel extends UI_CommonOpNativePanel {
   private adapter: NativeAdHost | undefined;
   private adId = '';

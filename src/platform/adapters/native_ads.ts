@@ -2,31 +2,31 @@ import { PanelManager } from '../../ui/panel_manager';
 import type { BaseSDK } from '../base_sdk';
 import { attempt, type HostAd, type NativeAd } from './host_ads';
 
-/** 0 a banner at the edge of the screen, 1 an interstitial over it. */
+/** 0 for a banner at the edge of the screen, 1 for an interstitial over it. */
 export type NativeAdKind = 0 | 1;
 
-/** The panel tells a tap to the adapter. */
+/** An adapter that is told when the player taps a native ad. */
 export interface NativeAdHost extends BaseSDK {
   reportNativeClick(kind: NativeAdKind, adId: string): void;
 }
 
-/** A place for ads that the game draws itself. Of what a load brings only the first ad is shown. */
+/** Loads native ads, which the game draws itself. Only the first ad of each load is shown. */
 export class NativeAdSlot {
   wanted = false;
   private ad: HostAd | undefined;
   private list: readonly NativeAd[] = [];
-  /** Several loads may be under way; the first answer does for all. */
+  /** True until the first answer after a request. Several loads may be in progress, and further answers are ignored. */
   private awaited = false;
 
   constructor(
     private readonly create: () => HostAd,
-    /** An ad has come while one was wanted. */
+    /** Called when an ad has loaded while one was wanted. */
     private readonly arrived: (ad: NativeAd) => void,
-    /** Some hosts want a new object for every load. */
+    /** Whether each load needs a new ad object, as on some hosts. */
     private readonly anew = false,
   ) {}
 
-  /** What could be shown at once. */
+  /** An ad that can be shown at once. */
   get ready(): NativeAd | undefined {
     return this.list[0]?.imgUrlList ? this.list[0] : undefined;
   }
@@ -38,7 +38,7 @@ export class NativeAdSlot {
     this.ask();
   }
 
-  /** Once more, without forgetting what is there. */
+  /** Loads again, but keeps the ads that are there. */
   ask(): void {
     this.awaited = true;
     void attempt(() => this.ad?.load?.());

@@ -1,12 +1,12 @@
 import { answered } from '../patience';
 
-/** A class of the native shell. A call has at most one argument; what is asked with a handler is answered later, with one value. */
+/** A class of the native shell. Its methods take at most one argument. With `callWithBack`, the answer comes later, as one value. */
 export interface NativeClass {
   call(method: string, argument?: unknown): unknown;
   callWithBack(answer: (value: unknown) => void, method: string, argument?: unknown): void;
 }
 
-/** What the shell's runtime gives the game before its script runs. */
+/** Object that the shell's runtime gives to the game before the game's script runs. */
 export interface NativeRuntime {
   classOf(name: string): NativeClass;
   openWebView(url: string, left: number, top: number, width: number, height: number, shown: boolean): void;
@@ -14,15 +14,15 @@ export interface NativeRuntime {
 
 declare global {
   var nativeRuntime: NativeRuntime | undefined;
-  /** The shells call these when the player comes back. */
+  /** Called by the shells when the player comes back to the game. */
   var onAndroidShow: ((text: string) => void) | undefined;
   var onIOSShow: ((text: string) => void) | undefined;
 }
 
-/** Seconds until a question that needs no player counts as unanswered. */
+/** Seconds after which a request that needs no player counts as unanswered. */
 const patience = 10;
 
-/** The way to the shell's one class for this game. Method names are the shell's own. */
+/** Calls the shell's class for this game. The shell defines the names of the methods. */
 export class NativeBridge {
   private object: NativeClass | undefined;
 
@@ -32,13 +32,13 @@ export class NativeBridge {
     return argument === undefined ? this.native?.call(method) : this.native?.call(method, argument);
   }
 
-  /** The shell may answer never, once, or for an event each time. */
+  /** Calls a method that may answer never, once, or repeatedly. */
   listen(answer: (value: unknown) => void, method: string, argument?: unknown): void {
     if (argument === undefined) this.native?.callWithBack(answer, method);
     else this.native?.callWithBack(answer, method, argument);
   }
 
-  /** Nothing when the shell doesn't answer in time. */
+  /** Calls a method and returns its answer, or nothing if none comes in time. */
   ask(method: string, argument?: unknown, seconds = patience): Promise<unknown> {
     return answered(seconds, (answer) => this.listen(answer, method, argument));
   }

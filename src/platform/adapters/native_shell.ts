@@ -5,7 +5,7 @@ import type { AndroidSDK } from './android_sdk';
 import type { IOSSDK } from './ios_sdk';
 import { NativeBridge, type NativeRuntime } from './native_bridge';
 
-/** The native shell that the game runs in, with what only some of them have. Absent on pages and mini-game hosts. */
+/** The native shell in which the game runs, with the methods that only some shells have. Missing on web pages and mini-game hosts. */
 type Shell = NativeShell & Partial<Omit<AndroidSDK, keyof NativeShell>> & Partial<Omit<IOSSDK, keyof NativeShell>>;
 
 declare module '../../core/features' {
@@ -29,10 +29,10 @@ const systemFields: readonly (keyof SystemInfo)[] = [
 
 const noSafeArea = ['0', '0', '0', '0', '0', '0'];
 
-/** What all native shells have. Most methods have the same name everywhere, on iOS with a colon behind. */
+/** Common parts of all native shells. Most methods have the same name in all shells, but end in a colon on iOS. */
 export abstract class NativeShell extends BaseSDK {
   protected readonly bridge: NativeBridge;
-  /** The store's words for its prices, by goods id. */
+  /** Prices as the store writes them, by goods id. */
   goodsPrice: Record<string, string> = {};
   getPriceSuc = false;
 
@@ -82,7 +82,7 @@ export abstract class NativeShell extends BaseSDK {
   }
 }
 
-/** Time has passed, and energy has come back. */
+/** Updates the server's time, and adds the energy that has recovered while the player was away. */
 async function comeBack(): Promise<void> {
   if (!Global.ins.loadComplete) return;
   await features.server?.updateTime();

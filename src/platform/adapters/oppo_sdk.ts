@@ -13,7 +13,7 @@ import { LoadingVideoSDK, leaveApplication, type QuickGameHost } from './quick_g
 
 const minute = 60_000;
 const firstIcon = 10_000;
-/** Keeps the place that was asked for last. */
+/** Keeps the position that was requested last. */
 const samePosition = -1;
 const firstWithPortal = 1076;
 const guideBeforeIcons = 37;
@@ -87,7 +87,7 @@ export class OPPOSDK extends LoadingVideoSDK implements NativeAdHost {
 
   // Interstitials
 
-  /** Here the caller hears of the ad when it shows, not when it closes. */
+  /** Calls `onClose` when the ad is shown, not when it is closed. */
   override playInterstitialAd(thisObj: unknown, onClose: Callback): void {
     this.interShown = () => onClose?.call(thisObj);
     if (!Global.ins.showAdCtrl) return;
@@ -120,7 +120,7 @@ export class OPPOSDK extends LoadingVideoSDK implements NativeAdHost {
     this.inter.reportClick(adId);
   }
 
-  // An icon that leads to another game
+  // The icon ad, which leads to another game
 
   private createNativeIconAd(): void {
     timers.once(minute, this, this.createNativeIconAd);

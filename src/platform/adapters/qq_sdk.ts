@@ -29,7 +29,7 @@ interface QQHost extends MiniGameHost {
 
 type KitAnswer = (answer?: { code?: number }) => void;
 
-/** What the publishing channel puts beside the host: it shares, takes orders, and hears of videos. */
+/** Functions that the publishing channel adds to the host: it shares, takes orders, and is told about videos. */
 interface ChannelKit {
   getQorUserInfo(answer: KitAnswer): void;
   advertisement(kind: 'show' | 'close', answer: KitAnswer): void;
@@ -45,9 +45,9 @@ interface ShareContent {
 }
 
 const shortestShare = 3000;
-/** When the share began, by the device's clock. */
+/** Storage key of the time when the share began, by the device's clock. */
 const shareKey = 'palq4_share';
-/** The second one is the game's title. */
+/** The game's title takes the place of the empty one. */
 const shareTitles = ['我又设计了一件新衣服，来帮我试试吧！', ''];
 
 /** QQ's mini-game host. */
@@ -93,7 +93,7 @@ export class QQSDK extends MiniGameSDK<QQHost> {
     return this.sdk.createBannerAd({ adUnitId: Global.ins.cfg.bannerID, style });
   }
 
-  /** When there is no video, sharing the game earns the same. */
+  /** Lets the player share the game for the same reward when there is no video. */
   override playVideo(thisObj: unknown, succ: Callback, fail: Callback): void {
     this.qor?.advertisement('show', () => {});
     SoundManager.ins.PauseMusic();
@@ -137,13 +137,13 @@ export class QQSDK extends MiniGameSDK<QQHost> {
     this.qor?.onshare(content, (result) => TipsManager.ins.showBuoyancyTips(result?.code === 1 ? 'lang_tips17' : 'lang_tips18'));
   }
 
-  // The game among other games
+  // Other services of the host
 
   override exitGame(): void {
     this.sdk.exitMiniProgram?.({ fail: () => TipsManager.ins.showBuoyancyTips('lang_tips15') });
   }
 
-  /** Who asks has told the player already that the text is copied. */
+  /** Shows no message: the caller has already told the player that the text is copied. */
   override setClipboardData(data: string): void {
     this.sdk.setClipboardData?.({ data });
   }
@@ -236,7 +236,7 @@ function answersOf(thisObj: unknown, succ: Callback, fail: Callback): Answers {
   return { success: () => succ?.call(thisObj), fail: () => fail?.call(thisObj) };
 }
 
-/** The time keeps hosts from showing an older picture. */
+/** Returns the address of the share picture. The time in it keeps hosts from showing an older picture. */
 function sharePicture(): string {
   return `${Global.ins.cfg.cdn}qqShare/invite.jpg?time=${Date.now()}`;
 }

@@ -4,7 +4,7 @@ import { returnInTime, returnToGame } from './after_video';
 import type { HostAd, HostVideo } from './host_ads';
 import type { Answers } from './mini_game_host';
 
-/** What the game asks of OPPO's and vivo's quick-game hosts. Ad units go by either name. */
+/** Functions of OPPO's and vivo's quick-game hosts that the game uses. OPPO names ad units `adUnitId`, vivo mostly `posId`. */
 export interface QuickGameHost {
   getSystemInfoSync(): { platformVersionCode?: number; windowHeight?: number };
   createRewardedVideoAd(options: { adUnitId: string } | { posId: string }): HostAd;
@@ -15,7 +15,7 @@ export interface QuickGameHost {
   exitApplication(answers: Answers): void;
 }
 
-/** Hosts whose videos are loaded for each play, and after which the clock is read again. */
+/** Base of adapters for hosts that load a video for each play. After each video the game asks the server for the time. */
 export abstract class LoadingVideoSDK extends BaseSDK {
   protected abstract readonly video: HostVideo;
   protected abstract readonly words: { notWatched: string; noVideo: string };

@@ -3,10 +3,10 @@ import { Global } from '../../core/global';
 import { TipsManager } from '../../ui/tips_manager';
 import { NativeShell } from './native_shell';
 
-/** What a store has taken money for. */
+/** A purchase that the player has paid in the store. */
 export interface StorePurchase {
   goodsId: string;
-  /** The serial of the game server's order. */
+  /** Serial number of the game server's order. */
   order: string;
   /** As the store has charged it. */
   price: number | string;
@@ -14,11 +14,11 @@ export interface StorePurchase {
 }
 
 /**
- * Buys in the device's store. The store keeps a purchase as undelivered until it is consumed, and that happens after the player has the
- * goods: a game that ends in between finds the purchase again.
+ * Buys goods in the device's store. The store keeps a purchase as undelivered until it is consumed, which happens after the player has got
+ * the goods. If the game ends in between, it finds the purchase again.
  */
 export abstract class StoreShell extends NativeShell {
-  /** Runs the store's own window. Nothing when the player hasn't paid, or nobody answers. */
+  /** Opens the store's window. Returns nothing if the player hasn't paid or the store doesn't answer. */
   protected abstract pay(goodsId: string, order: string): Promise<StorePurchase | undefined>;
 
   abstract consume(order: string): Promise<boolean>;
@@ -38,7 +38,7 @@ export abstract class StoreShell extends NativeShell {
     return purchase.order;
   }
 
-  /** What the store wants to know with each purchase. */
+  /** Arguments of each purchase in the store. */
   protected orderFields(goodsId: string, order: string): unknown[] {
     return [goodsId, order, this.catalogue, features.purchases?.goodsPrice ?? {}];
   }
@@ -47,7 +47,10 @@ export abstract class StoreShell extends NativeShell {
     return features.purchases?.goodsID ?? '';
   }
 
-  /** Entries are a goods id, a mark, and the price in the store's words. An empty list changes nothing for the player. */
+  /**
+   * Takes over the store's prices. An entry is a goods id, a mark and the price as the store writes it. After an empty list the game still
+   * shows its own prices.
+   */
   protected takePrices(entries: readonly string[], mark: string): void {
     this.goodsPrice = {};
     for (const entry of entries) {

@@ -34,7 +34,7 @@ interface TTHost {
 }
 
 const interstitialPause = 30_000;
-/** The second part of the host's version from which it has interstitials. */
+/** Second part of the host's version from which it supports interstitials. */
 const firstWithInterstitials = 71;
 const longestRecording = 300;
 const shortestRecording = 3000;
@@ -52,7 +52,7 @@ export class TTSDK extends BaseSDK {
     },
   });
   private interstitialAd: HostAd | undefined;
-  /** An interstitial was tried a moment ago. */
+  /** True for 30 seconds after an interstitial was requested. */
   private spaceTime = false;
   private version: string | undefined;
   private recordManager: Recorder | undefined;
@@ -94,7 +94,7 @@ export class TTSDK extends BaseSDK {
     });
   }
 
-  /** On this host nobody hears of their end. */
+  /** Never calls `onClose`: the adapter doesn't learn when an ad ends. */
   override playInterstitialAd(_thisObj: unknown, _onClose: Callback): void {
     if (this.spaceTime) return;
     const play = (): void => {
@@ -125,7 +125,7 @@ export class TTSDK extends BaseSDK {
     });
   }
 
-  // The player's film of the game
+  // Recordings of the game
 
   override startRecord(): void {
     this.recordManager ??= this.makeRecorder();
@@ -152,7 +152,7 @@ export class TTSDK extends BaseSDK {
     return recorder;
   }
 
-  /** Shares the last film. */
+  /** Shares the latest recording. */
   override share(thisObj: unknown, succ: Callback, fail: Callback, type = 'video'): void {
     const isFilm = type === 'video';
     const refusal = isFilm && (!this.videoPath ? 'lang_tips18' : this.endTime - this.startTime < shortestRecording ? 'lang_tips21' : '');
@@ -181,7 +181,7 @@ export class TTSDK extends BaseSDK {
     this.sdk.onShareAppMessage(() => ({ title: Global.ins.shareTitle, imageUrl: Global.ins.shareImg }));
   }
 
-  // The desktop
+  // Shortcuts on the desktop
 
   override addShotCut(thisObj: unknown, succ: Callback, fail: Callback): void {
     const success = (): void => {
@@ -191,7 +191,7 @@ export class TTSDK extends BaseSDK {
     this.sdk.addShortcut({ success, fail: refused(thisObj, fail) });
   }
 
-  /** Succeeds where there is none yet. */
+  /** Succeeds if there is no shortcut yet. */
   override checkShortcut(thisObj: unknown, succ: Callback, fail: Callback): void {
     const success = ({ status }: { status: { exist: boolean } }): void => (status.exist ? fail : succ)?.call(thisObj);
     this.sdk.checkShortcut({ success, fail: refused(thisObj, fail) });

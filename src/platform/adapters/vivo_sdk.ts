@@ -13,11 +13,11 @@ import { LoadingVideoSDK, leaveApplication, type QuickGameHost } from './quick_g
 
 const minute = 60_000;
 const guideBeforeInterstitials = 37;
-/** At this position a banner stands so far above the lower edge. */
+/** At this position, a banner is this many host pixels above the lower edge. */
 const raised = { position: 1, height: 300 };
 const insertTop = 450;
 
-/** vivo's quick-game host. The game draws native ads where there are some; the host's own ads fill in. */
+/** vivo's quick-game host. The game draws native ads if any have loaded; otherwise the host shows its own ads. */
 export class VIVOSDK extends LoadingVideoSDK implements NativeAdHost {
   private static made: VIVOSDK | undefined;
 
@@ -65,7 +65,7 @@ export class VIVOSDK extends LoadingVideoSDK implements NativeAdHost {
     else this.showBanner(position);
   }
 
-  /** Whoever asks: there is only one. */
+  /** Removes the banner for any panel, because there is only one. */
   override removeBannerAd(_curMenu?: string): void {
     const { banner } = this;
     this.banner = undefined;
@@ -105,7 +105,7 @@ export class VIVOSDK extends LoadingVideoSDK implements NativeAdHost {
 
   // Interstitials
 
-  /** On this host nobody hears of their end. */
+  /** Never calls `onClose` on this host. */
   override playInterstitialAd(_thisObj: unknown, _onClose: Callback): void {
     if (!features.guide?.guideIsComplete(guideBeforeInterstitials)) return;
     this.nativeInter.wanted = true;
@@ -134,7 +134,7 @@ export class VIVOSDK extends LoadingVideoSDK implements NativeAdHost {
     else this.reportNativeBanner(adId);
   }
 
-  /** An ad of the host, over the darkened game. */
+  /** Shows an ad of the host over the darkened game. */
   private async showInsert(): Promise<void> {
     const ad = this.sdk.createCustomAd?.({ posId: hostId('vivo-insert'), style: { top: insertTop } });
     if (!ad) return;
@@ -155,7 +155,7 @@ export class VIVOSDK extends LoadingVideoSDK implements NativeAdHost {
     root.addChild(this.m_mask);
   }
 
-  // An ad among the game's own things
+  // Custom ads
 
   override playCustomAd(_x?: number, _y?: number): void {
     const ad = this.sdk.createCustomAd?.({ posId: hostId('vivo-custom') });

@@ -23,13 +23,13 @@ interface WXHost extends MiniGameHost {
 }
 
 const sharesADay = 5;
-/** Who comes back sooner has shared nothing. */
+/** Milliseconds. A player who comes back sooner has shared nothing. */
 const shortestShare = 3000;
-/** When the game was last hidden, by the device's clock. */
+/** Storage key of the time when the game was last hidden, by the device's clock. */
 const hiddenKey = 'merge';
 const firstWithMessages = '2.4.4';
 
-/** The custom banner comes in two widths, for screens from so many pixels on. */
+/** The custom banner comes in two widths. `from` is the smallest screen width for each, in pixels. */
 const customBanners = [
   { from: 360, unit: 'wx-banner-wide', width: 360, height: 106 },
   { from: 0, unit: 'wx-banner-narrow', width: 288, height: 85 },
@@ -45,7 +45,7 @@ export class WXSDK extends MiniGameSDK<WXHost> {
     place: placeBelow,
     isCovered: () => this.ishowIngCustom,
   });
-  /** Better than the plain banner, which shows until this one has loaded. */
+  /** Custom banner, which is preferred. The plain banner shows until this one has loaded. */
   private customerBanner: HostAd | undefined;
   private isloadCustom = false;
   private ishowIngCustom = false;
@@ -75,7 +75,7 @@ export class WXSDK extends MiniGameSDK<WXHost> {
     void attempt(() => ad.load?.());
   }
 
-  /** When there is no video, sharing the game earns the same. */
+  /** Lets the player share the game for the same reward when there is no video. */
   override playVideo(thisObj: unknown, succ: Callback, fail: Callback): void {
     SoundManager.ins.PauseMusic();
     this.video.play({
@@ -142,7 +142,7 @@ export class WXSDK extends MiniGameSDK<WXHost> {
 
   // Sharing
 
-  /** The host doesn't tell whether the player has shared. Who was away for a while has. */
+  /** The host doesn't report whether the player has shared. If the player was away for three seconds, it counts as shared. */
   override share(thisObj: unknown, succ: Callback, fail: Callback): void {
     const record = features.user?.record;
     if ((record?.user_share_time ?? 0) >= sharesADay) {
@@ -214,7 +214,7 @@ function shareContent(): object {
   return { title: shareTitle, imageUrl: shareImg, imageUrlId: shareImgID };
 }
 
-/** 1 when `a` is the later one, -1 when `b` is. */
+/** Returns 1 if `a` is the later version, -1 if `b` is, and 0 if they are equal. */
 export function compareVersion(a: string, b: string): number {
   const [first, second] = [a, b].map((text) => text.split('.').map((part) => Number.parseInt(part, 10) || 0)) as [number[], number[]];
   for (let i = 0; i < Math.max(first.length, second.length); i++) {

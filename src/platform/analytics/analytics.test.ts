@@ -11,12 +11,12 @@ import { OpManager } from './op_manager';
 import { WxScene } from './wx_scene';
 
 const server = 'http://game.test';
-/** A player of the third day, with 47 minutes of play and 120 gold. */
+/** The test's player registered three days ago, has played for 47 minutes today, and has 120 gold. */
 const registered = new Date(2026, 4, 1, 7, 9, 3).getTime();
 const now = new Date(2026, 4, 4, 12, 0, 0).getTime();
 let uploads: { who_uuid: string; data: string }[];
 
-/** Everything is made anew, as at a start. */
+/** Creates all managers again, as at a start of the game. */
 function start(host: 'wx' | 'android') {
   const made = standIn(host, { player: 'anna' }, server);
   Global.ins.initPlatform();
@@ -53,28 +53,28 @@ afterEach(() => {
 it.each<[string, () => void, [string, string?][]]>([
   ['a level', () => OpManager.ins.setLevelEvent(), [['level', '3_47_0_12']]],
   [
-    'gold that was spent',
+    'spent gold',
     () => OpManager.ins.setGoldCostEvent('1', 50),
     [
       ['goldcost', '3_47_1_50'],
       ['goldremaind', '3_47_0_120'],
     ],
   ],
-  ['gold that was gained, by what is left', () => OpManager.ins.setCoinGetEvent('6', 5), [['goldremaind', '3_47_0_120']]],
-  ['no energy that came back by itself', () => OpManager.ins.setEnergyGet('1', 1), []],
+  ['gained gold, as the amount that the player has now', () => OpManager.ins.setCoinGetEvent('6', 5), [['goldremaind', '3_47_0_120']]],
+  ['no energy that has recovered by itself', () => OpManager.ins.setEnergyGet('1', 1), []],
   ['energy from an item', () => OpManager.ins.setEnergyGet('80100401', 5), [['energyget', '3_47_80100401_5']]],
-  ['a video that was watched', () => OpManager.ins.setVideoEvent('10', '1', EnumOpState.success), [['adsuc', '3_47_10']]],
+  ['a watched video', () => OpManager.ins.setVideoEvent('10', '1', EnumOpState.success), [['adsuc', '3_47_10']]],
   ['no video without a number', () => OpManager.ins.setVideoEvent('10', undefined, EnumOpState.success), []],
-  ['no purchase that failed', () => OpManager.ins.setPurchaseEvent(100101, 2, 199), []],
+  ['no failed purchase', () => OpManager.ins.setPurchaseEvent(100101, 2, 199), []],
   ['a milestone', () => OpManager.ins.setFreeStep('login_10010'), [['login_10010']]],
-])('tells the host of %s', (_what, happens, events) => {
+])('reports to the host: %s', (_what, happens, events) => {
   const { host } = start('wx');
   happens();
   expect(host?.events).toEqual(events.map(([name, step]) => [name, step && { step }]));
   expect(uploads).toEqual([]);
 });
 
-it('tells a shell in its own way, and uploads what belongs to the moment and nothing else', () => {
+it('reports to a native shell, and uploads only the fields of each record', () => {
   const { shell } = start('android');
   OpManager.ins.setGoldCostEvent('1', 50);
   const sent = shell?.calls.filter(([method]) => method.startsWith('Um'));
@@ -88,7 +88,7 @@ it('tells a shell in its own way, and uploads what belongs to the moment and not
   ]);
 });
 
-it('goes on when the host or the network fails', () => {
+it('ignores failures of the host and the network', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { host } = start('wx');
   host!.uma.trackEvent = () => {
@@ -100,7 +100,7 @@ it('goes on when the host or the network fails', () => {
   expect(() => OpManager.ins.setLevelEvent()).not.toThrow();
 });
 
-it('counts the first half minute of new players, and no more', () => {
+it('reports the first 30 seconds of new players', () => {
   vi.useFakeTimers();
   const guideComplete: number[] = [];
   pretend({ guide: { record: { guideComplete } } });

@@ -8,14 +8,14 @@ import { recordOf } from './bi_records';
 
 declare module '../../core/deployment' {
   interface Deployment {
-    /** Scheme, host and port that take the game's own analytics. Without it nothing is sent. */
+    /** Scheme, host and port of the server for the game's own analytics. Without it nothing is sent. */
     analytics?: string;
   }
 }
 
 type Values = Readonly<Record<string, unknown>>;
 
-/** Reports on players of the foreign markets' native builds. One request each: a lost one is lost, and nobody waits. */
+/** Reports on players of the native builds for foreign markets. Each report is one request, which is not repeated if it fails. */
 export class BIManager {
   private static made: BIManager | undefined;
 
@@ -49,12 +49,12 @@ export class BIManager {
   opPurchase(price: unknown, currency: string, purchase_id: unknown, time: number): void {
     this.send(BILogType.PURCHASE, time, { price, currency, purchase_id });
   }
-  /** The store's word for it: by the device's own clock. */
+  /** Reports a purchase that the store has confirmed, with the time of the device's clock. */
   opPurchaseOver(revenue: unknown, purchase_id: unknown, serial_id: unknown, currency: unknown): void {
     this.send(BILogType.PURCHASE_OVER, Date.now(), { revenue, purchase_id, serial_id, currency });
   }
 
-  // What the player has
+  // Energy and currencies
   opEnergyGet(time: number, energyGet_type: unknown, energyGet_num: number): void {
     this.send(BILogType.ENERGY_GET, time, { energyGet_type, energyGet_num });
   }
@@ -77,7 +77,7 @@ export class BIManager {
     this.send(BILogType.GEM_REMAIND, time, { gemRemaind_num });
   }
 
-  // How far the player is
+  // Progress of the player
   opLevel(time: number, type: unknown, level: number): void {
     this.send(BILogType.LEVEL, time, { type, level });
   }

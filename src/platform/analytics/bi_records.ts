@@ -1,6 +1,6 @@
 import { BILogType } from '../../core/enums';
 
-/** How a value is written: as it is, as a text, or as a number that the receiver can count on. */
+/** How a value is written: unchanged, as a text, as a whole number or as a decimal number. */
 type Form = 'as it is' | 'text' | 'whole' | 'decimal';
 type Fields = Readonly<Record<string, Form>>;
 
@@ -9,7 +9,7 @@ const dates: Fields = { create_role_time: 'text', time: 'text' };
 const device: Fields = { ...head, mac: 'text', phone_language: 'text', phone_model: 'text', adid: 'text', ...dates };
 const played: Fields = { ...device, day: 'whole' };
 
-/** The fields of each record in their order. Nothing else is ever sent. */
+/** Fields of each record, in the order in which they are sent. Other fields are never sent. */
 const layouts: Readonly<Record<BILogType, Fields>> = {
   [BILogType.ACTIVE]: device,
   [BILogType.REGISTER]: device,
@@ -59,7 +59,7 @@ const layouts: Readonly<Record<BILogType, Fields>> = {
   },
 };
 
-/** What is no number is written as null. */
+/** Converts values to their forms. Values that aren't numbers become NaN, which JSON writes as null. */
 const written: Readonly<Record<Form, (value: unknown) => unknown>> = {
   'as it is': (value) => value,
   text: (value) => String(value ?? ''),

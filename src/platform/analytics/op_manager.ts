@@ -11,8 +11,8 @@ const { Gold, Diamond, Power, Star } = EnumItemId;
 type Part = unknown;
 
 /**
- * Counts what happens in the game. An event is a name and a step: parts joined by "_", of which the first mostly tell the days since the
- * registration and the minutes played today. Some moments also make a record of `BIManager`.
+ * Reports events of the game to the analytics. An event has a name and a step: parts joined by "_", which mostly begin with the days since
+ * the registration and the minutes played today. Some events are also reported through `BIManager`.
  */
 export class OpManager {
   private static made: OpManager | undefined;
@@ -29,12 +29,12 @@ export class OpManager {
     this.send(name, param);
   }
 
-  /** A milestone, told by its name alone. */
+  /** Reports a milestone, which has only a name. */
   setFreeStep(name: string, _flag?: boolean): void {
     this.send(name);
   }
 
-  /** The player has rated the game. */
+  /** Reports that the player has rated the game. */
   setGooglePlayScoreEvent(): void {
     this.send('score_1');
   }
@@ -63,19 +63,19 @@ export class OpManager {
     BIManager.inst.opAdSuc(serverTime(), videoType);
   }
 
-  /** State 0 it begins, 1 it is paid, 2 it failed. The price is in US cents. */
+  /** State 0: the purchase has begun, 1: it is paid, 2: it has failed. The price is in US cents. */
   setPurchaseEvent(goodsId: number | string, state: 0 | 1 | 2, price: number): void {
     if (state !== 1) return;
     this.countInTime('purchase', goodsId, price);
     BIManager.inst.opPurchase(price, 'USD', goodsId, serverTime());
   }
 
-  /** An interstitial ad was closed. */
+  /** Reports the number of interstitials. */
   setAdInsertEvent(_source: number): void {
     BIManager.inst.opInsertNum(serverTime(), features.user?.insert_num ?? 0);
   }
 
-  // What the player has
+  // Currencies
 
   setCoinGetEvent(kind: unknown, amount: number): void {
     BIManager.inst.opGoldGet(serverTime(), kind, amount);
@@ -110,7 +110,7 @@ export class OpManager {
     this.countInTime('gemremaind', payer(), held(Diamond));
   }
 
-  /** Energy that comes back by itself is never counted. */
+  /** Ignores energy that has recovered by itself. */
   setEnergyGet(kind: unknown, amount: number): void {
     if (kind === EnumEnergyGetType.RECOVER) return;
     this.countInTime('energyget', kind, amount);
@@ -129,7 +129,7 @@ export class OpManager {
     this.countInTime('remainingstars', payer(), held(Star));
   }
 
-  // How far the player is
+  // Progress of the player
 
   setGuideEvent(step: number | string): void {
     this.count('guideStep', step);
@@ -151,13 +151,13 @@ export class OpManager {
     BIManager.inst.opMainStory(serverTime(), payer(), chapter, task);
   }
 
-  /** State 0: it was opened, 1: it is done. */
+  /** State 0: the order was opened, 1: it is done. */
   setMainOrderEvent(order: number, state: 0 | 1): void {
     this.countInTime('mainorder', order, state);
     BIManager.inst.opMainOrder(serverTime(), order, state);
   }
 
-  /** Of both events the openings of the first are told. */
+  /** The step has the number of openings of the first event, also for orders of the second. */
   setSubOrderEvent(order: number, state: 0 | 1): void {
     this.count(`mainorder_${features.subsidiary?.eventId}`, order, state, partyOpenings());
   }
@@ -172,12 +172,12 @@ export class OpManager {
     this.count('subsidiary', days(), kind);
   }
 
-  /** Task "00": the errand has opened, "11": it was taken on. */
+  /** Task "00": the errand has opened, "11": it was taken on, otherwise the id of the finished task. */
   setSideTaskEvent(errand: number, task: number | string): void {
     this.countInTime('sidetask', payer(), errand, task);
   }
 
-  /** All tasks of the day are done. */
+  /** Reports that all tasks of the day are done. */
   setDailyTaskEvent(): void {
     this.countInTime('dailytask');
   }
@@ -197,17 +197,17 @@ export class OpManager {
     this.countInTime('store1', buyKind, id);
   }
 
-  /** A piece was bought in the mall for clothes. */
+  /** Reports that a piece was bought in the mall for clothes. */
   setClothMallBuyEvent(cloth: number): void {
     this.countInTime('clothmall', cloth);
   }
 
-  /** State 0: it is on offer, 1: it was bought. */
+  /** State 0: the item is on offer, 1: it was bought. */
   setLimitDiscountGoodsEvent(item: number, state: 0 | 1, price: number): void {
     this.countInTime('salestoregoods', item, state, price);
   }
 
-  /** So many cards were drawn at once, and paid. */
+  /** Reports the number of cards in a paid draw. */
   setDrawCardEvent(cards: number): void {
     this.count('drawcard', days(), cards);
   }
@@ -232,7 +232,7 @@ function days(): number {
   return features.user?.createDays ?? 0;
 }
 
-/** Who has ever paid is told apart. */
+/** Returns 1 for players who have ever paid. */
 function payer(): 0 | 1 {
   return features.purchases?.getUserPurchaseType ?? 0;
 }

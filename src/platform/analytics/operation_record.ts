@@ -1,12 +1,12 @@
 import { DataProxy, data_bind } from '../../core/records';
 
-/** Numbers the videos that are counted one by one. */
+/** Running numbers of videos, which are reported with each video. */
 @data_bind('local_operation')
 export class OperationRecord extends DataProxy {
   join = {};
-  /** Extra rewards of today. */
+  /** Today's videos for extra rewards. */
   m_extraIndex = 0;
-  /** Towards the pack for new players. */
+  /** Videos for the pack for new players. */
   m_newGiftIndex = 0;
   m_clothGiftIndex = 0;
 }

@@ -2,7 +2,7 @@ import { MDebug } from '../../core/debug';
 import { Global } from '../../core/global';
 import { SDKManager } from '../sdk_manager';
 
-/** Where events go: a name, and for most of them one short text. */
+/** Receives events: a name, and for most of them a step. */
 export type Sink = (name: string, param?: { step: string }) => void;
 
 interface AnalyticsClient {
@@ -12,7 +12,7 @@ interface AnalyticsClient {
 const onHosts = ['uma_wx', 'uma_qq', 'uma_tt'];
 const inShells = ['uma_and', 'uma_ios'];
 
-/** The analytics of the build's host or native shell; most builds have none. */
+/** Returns the analytics of the build's host or native shell. Most builds have none. */
 export function chooseSink(): Sink | undefined {
   const { opType } = Global.ins.cfg;
   if (inShells.includes(opType)) return toShell;
@@ -28,7 +28,7 @@ function toShell(name: string, param?: { step: string }): void {
   else SDKManager.ins.umDot(name);
 }
 
-/** A host whose analytics fail must not stop what is being counted. */
+/** Wraps a sink so that its failures don't interrupt the game. */
 export function harmless(sink: Sink | undefined): Sink {
   return (name, param) => {
     MDebug.log(`event ${name} ${param?.step ?? ''}`);

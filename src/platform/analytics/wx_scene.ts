@@ -9,7 +9,7 @@ interface ReportingHost {
 const second = 1000;
 const reports = 30;
 
-/** Tells WeChat how long new players stay: once a second for the first half minute. */
+/** Reports to WeChat how long new players stay, once a second for the first 30 seconds. */
 export class WxScene {
   private static made: WxScene | undefined;
 
