@@ -120,7 +120,7 @@ export class Scroller {
     const wasMoving = this.moving;
     tweens.clear(this);
     const from = { x: this._x, y: this._y };
-    this.trail = [{ time: clock.now, x: press.x, y: press.y }];
+    this.trail = [{ time: clock.now, ...this.owner.globalToLocal(press.x, press.y) }];
     const follower: Follower = {
       move: (touch) => {
         const now = this.owner.globalToLocal(touch.x, touch.y);

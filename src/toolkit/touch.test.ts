@@ -138,6 +138,26 @@ test('dragging scrolls the component under the finger, which glides on, springs 
   expect([inner.scroller!.y, clicks]).toEqual([0, 1]);
 });
 
+test('a quick flick glides equally far wherever the component stands on the stage', () => {
+  const glideAt = (y: number): number => {
+    load({
+      Long: component([area('long', { height: 4000 })], { scroll: { direction: 'vertical' } }),
+      Main: component([part('inner', 'Long', { y, width: 200, height: 200 })], { size: [200, 1000] }),
+    });
+    const { scroller } = show('Main').getChild<Component>('inner')!;
+    input.press(100, y + 150);
+    clock.step();
+    input.move(100, y + 110);
+    clock.step();
+    input.release();
+    clock.run(3000);
+    return scroller!.y;
+  };
+  const way = glideAt(0);
+  expect(way).toBeGreaterThan(40);
+  expect(glideAt(600)).toBeCloseTo(way, 0);
+});
+
 /** Taps the middle of `button` and `close` after each of these pauses, in milliseconds, and returns the names of the clicked ones. */
 function heard(pauses: readonly number[], on: (name: string) => void = () => {}): string[] {
   const names: string[] = [];
