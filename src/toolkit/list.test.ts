@@ -145,6 +145,15 @@ test('the order `arch` draws the item at the apex in front of its neighbours', (
   expect(root.touches.objectAt(5, 25)).toBe(list.getItem(2));
 });
 
+test('a list whose order changes back to `ascending` draws later items in front again', () => {
+  const list = showList({ gap: [0, -10] });
+  list.numItems = 3;
+  list.order = 'descending';
+  expect(list.content.children[2]).toBe(list.children[0]!.node);
+  list.order = 'ascending';
+  expect(list.content.children).toEqual(list.children.map((it) => it.node));
+});
+
 test('a combo box opens its list, selects the tapped item and closes on a tap elsewhere', () => {
   load({
     Row: component([text], { kind: 'button', size: [100, 20] }),

@@ -52,8 +52,10 @@ export abstract class ListFrame extends Component {
   }
 
   set order(value: Order) {
+    if (value === this.#order) return;
     this.#order = value;
-    this.sortNodes();
+    if (value === 'ascending') this.content.addChild(...this.children.map((item) => item.node));
+    else this.sortNodes();
   }
 
   /** Index of the item that is drawn in front in the order `arch`. */
