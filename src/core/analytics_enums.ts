@@ -1,6 +1,6 @@
 import type { ValueOf } from './value_of';
 
-/** Records for the analytics upload. */
+/** Names of the records in the analytics upload. */
 export const BILogType = {
   ACTIVE: 'active',
   REGISTER: 'register',
@@ -25,7 +25,7 @@ export const BILogType = {
 } as const;
 export type BILogType = ValueOf<typeof BILogType>;
 
-/** Where a rewarded video stands. */
+/** States of a rewarded video. */
 export const EnumOpState = {
   start: 0,
   success: 1,
@@ -33,7 +33,7 @@ export const EnumOpState = {
 } as const;
 export type EnumOpState = ValueOf<typeof EnumOpState>;
 
-/** Where a rewarded video was asked for. */
+/** Places where the player can request a rewarded video. */
 export const EnumVideoType = {
   COMMON: '0',
   videoPowerBuy: '1',
@@ -54,7 +54,7 @@ export const EnumVideoType = {
 } as const;
 export type EnumVideoType = ValueOf<typeof EnumVideoType>;
 
-/** Why gold was gained. */
+/** Sources of gold, as reported to analytics. */
 export const EnumGoldGetType = {
   COMMON: '0',
   INIT: '1',
@@ -73,7 +73,7 @@ export const EnumGoldGetType = {
 } as const;
 export type EnumGoldGetType = ValueOf<typeof EnumGoldGetType>;
 
-/** Why gold was spent. */
+/** Uses of gold, as reported to analytics. */
 export const EnumGoldCostType = {
   COMMON: '0',
   BACKPACK: '1',
@@ -84,7 +84,7 @@ export const EnumGoldCostType = {
 } as const;
 export type EnumGoldCostType = ValueOf<typeof EnumGoldCostType>;
 
-/** Why gems were gained. */
+/** Sources of gems, as reported to analytics. */
 export const EnumGemGetType = {
   COMMON: '0',
   INIT: '1',
@@ -110,7 +110,7 @@ export const EnumGemGetType = {
 } as const;
 export type EnumGemGetType = ValueOf<typeof EnumGemGetType>;
 
-/** Why energy was gained. */
+/** Sources of energy, as reported to analytics. */
 export const EnumEnergyGetType = {
   COMMON: '0',
   RECOVER: '1',
@@ -131,7 +131,7 @@ export const EnumEnergyGetType = {
 } as const;
 export type EnumEnergyGetType = ValueOf<typeof EnumEnergyGetType>;
 
-/** Why gems were spent. */
+/** Uses of gems, as reported to analytics. */
 export const EnumDiamondType = {
   COMMON: '0',
   BAG: '1',
@@ -147,7 +147,7 @@ export const EnumDiamondType = {
 } as const;
 export type EnumDiamondType = ValueOf<typeof EnumDiamondType>;
 
-/** Why stars were gained. */
+/** Sources of stars, as reported to analytics. */
 export const EnumStarGetType = {
   common: '0',
   order: '1',

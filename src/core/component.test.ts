@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { factory, packages, type UIObject } from '../toolkit';
 import { MButton, MComponent } from './component';
 
-test.each([MComponent, MButton])('%o sets itself up once, with its parts in place', (Base) => {
+test.each([MComponent, MButton])('%o calls init once, after its children are bound', (Base) => {
   const heard: string[] = [];
   class View extends Base {
     static override readonly members = { children: ['txt-name'] };

@@ -1,20 +1,20 @@
 import { Button, Component } from '../toolkit';
 import { stopListening } from './event_manager';
 
-/** Base of the game's own screen elements: they set themselves up once, take data from their owner and let go of it. */
+/** Base of the game's own UI components. `init` runs once; the owner passes data with `setData` and releases it with `clearData`. */
 export class MComponent extends Component {
   override construct(): void {
     super.construct();
     this.init();
   }
 
-  /** Once, when everything in it has been built and bound. */
+  /** Called once, after all children have been created and bound to members. */
   init(): void {}
 
-  /** What it is to show; replaces what it showed before. */
+  /** Shows new data in place of the previous data. */
   setData(..._data: unknown[]): void {}
 
-  /** Lets go of what `setData` gave it and set up. */
+  /** Releases the data and everything that `setData` has set up. */
   clearData(): void {}
 
   override dispose(): void {
@@ -23,7 +23,7 @@ export class MComponent extends Component {
   }
 }
 
-/** The same for buttons. */
+/** Has the same methods as `MComponent`, for buttons. */
 export class MButton extends Button {
   override construct(): void {
     super.construct();

@@ -33,7 +33,7 @@ class Others extends ConfigBase {
   }
 }
 
-it('gives each table class its rows once, and none of a table that did not load', async () => {
+it('loads each table once for all classes, and leaves tables empty that fail to load', async () => {
   expect(subResUrls).toEqual(['res/config/thing.json', 'res/config/lost.json']);
   const json = vi.fn(async (path: string) => {
     if (path.includes('lost')) throw new Error('404');

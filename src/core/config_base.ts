@@ -1,17 +1,17 @@
 import { loader } from '../engine/loader';
 import { MDebug } from './debug';
 
-/** What the start loads in one batch: every table file once, in the order of the bindings, then what the start adds. */
+/** Paths of all files that must be loaded before the game starts: each bound table once, and other files that features have added. */
 export const subResUrls: string[] = [];
 
 export function pushSubResourceUrls(paths: readonly string[]): void {
   for (const path of paths) if (path && !subResUrls.includes(path)) subResUrls.push(path);
 }
 
-/** Of each table class: field to file. */
+/** Maps the prototype of each table class to the files of its bound fields. */
 const bindings = new Map<object, Map<string, string>>();
 
-/** Binds a field of a table class to a table, such as "config/item", and queues the table for the start. */
+/** Binds a field of a table class to a table, such as "config/item", and queues the table's file for loading at the start. */
 export function res_assign(table: string) {
   return (prototype: object, field: string): void => {
     const path = `res/${table}.json`;
@@ -21,11 +21,11 @@ export function res_assign(table: string) {
   };
 }
 
-/** The rows of a table that did not load: none. Shared, so nobody may fill it. */
+/** Rows of a table that did not load. The object is frozen because all such tables share it. */
 const noRows: object = Object.freeze({});
 
 /**
- * A table class. Its one instance is made by the first who reads `ins`, after the start has loaded the tables:
+ * Base of table classes. The single instance is created when `ins` is first read, which must happen after the tables have loaded:
  *
  *     export class LevelConfig extends ConfigBase {
  *       static get ins() { return this.instance(); }
@@ -33,7 +33,7 @@ const noRows: object = Object.freeze({});
  *       _init_() {}
  *     }
  *
- * Bound fields are declared, not defined: the rows are those of the loader, shared and never changed.
+ * Bound fields are only declared, because `init` assigns their rows. The loader shares these rows, so they must not be changed.
  */
 export abstract class ConfigBase {
   private static readonly instances = new Map<unknown, ConfigBase>();
@@ -47,7 +47,7 @@ export abstract class ConfigBase {
     return table;
   }
 
-  /** Fills the bound fields, then has the class build its indexes. */
+  /** Assigns the rows of the bound fields, then calls `_init_`. */
   init(): void {
     const fields = this as unknown as Record<string, unknown>;
     for (const [field, path] of bindings.get(Object.getPrototypeOf(this)) ?? []) {

@@ -2,7 +2,7 @@ import { log as engineLog } from '../engine/log';
 
 const blue = 'color: #0066ff;';
 
-/** The program's one log, written to the host's console. */
+/** Writes all log messages of the game to the host's console. */
 export class MDebug {
   static log(message: unknown, ...details: unknown[]): void {
     console.log(`--【 log 】 ${message}`, ...details);
@@ -16,12 +16,12 @@ export class MDebug {
     console.error(`--【 error 】 ${message}`, ...details);
   }
 
-  /** Calls into the platform adapters. */
+  /** Logs calls into the platform adapters. */
   static logBlue(message: unknown, ...details: unknown[]): void {
     console.log(`%c--【 log 】 ${message}`, blue, ...details);
   }
 
-  /** Why the board or an offer decided as it did. */
+  /** Logs the reasons for decisions about the board or an offer. */
   static logLight(message: unknown): void {
     console.log(`--【 logLight 】 ${message}`);
   }

@@ -1,22 +1,22 @@
 import type { PlatformSettings, PlatformWord } from './platform_settings';
 
-/** A case mark (below 0 a small letter, above 0 a capital, 0 none) and the letter's number, 1 to 26. */
+/** One letter of a key: its number from 1 to 26, and a mark that is negative for lower case, positive for upper case and 0 to skip it. */
 export type LetterPair = readonly [mark: number, letter: number];
 
 /**
- * What a page, a host's start script or a native shell says about this copy of the game, in `globalThis.deployment`, before the
- * game's own script runs. An ordinary web page says nothing.
+ * Settings of this copy of the game. A page, a host's start script or a native shell sets them in `globalThis.deployment` before the game's
+ * own script runs. An ordinary web page sets none.
  */
 export interface Deployment {
-  /** The mini-game host or the native shell's system that runs the game. */
+  /** Mini-game host that runs the game, or operating system of the native shell. */
   runtime?: 'wx' | 'qq' | 'tt' | 'bd' | 'oppo' | 'vivo' | 'ios' | 'android' | (string & {});
-  /** The store's channel of a native build; "china" marks a domestic one. */
+  /** Store channel of a native build; "china" marks a build for the Chinese market. */
   channel?: string;
-  /** Server addresses, ad units and versions in place of those in the settings table. */
+  /** Server addresses, ad units and versions that replace those in `platform_settings.ts`. */
   settings?: Partial<Record<PlatformWord, Partial<PlatformSettings>>>;
-  /** Spells the key that signs requests. The game server holds the same key. */
+  /** Letters of the key that signs requests. The game server holds the same key. */
   signingLetters?: readonly LetterPair[];
-  /** Opens the testers' panel on web pages, as in "75,80|51,51"; an empty text keeps it shut. */
+  /** Key codes that open the testers' panel on web pages, as in "75,80|51,51": two keys, one after the other. An empty text disables it. */
   testerKeys?: string;
   shareImgID?: string;
   shareImg?: string;
@@ -26,7 +26,7 @@ declare global {
   var deployment: Deployment | undefined;
 }
 
-/** The key of the server that stands in during development. */
+/** Key of the stand-in server that is used during development. */
 export const developmentLetters: readonly LetterPair[] = [
   [1, 2],
   [-1, 18],

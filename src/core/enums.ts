@@ -2,7 +2,7 @@ import type { ValueOf } from './value_of';
 
 export * from './analytics_enums';
 
-/** The design size of the stage and how it fits a screen. */
+/** Design size of the stage, and how the stage fits a screen. */
 export const GameConfig = {
   width: 826,
   height: 1468,
@@ -16,7 +16,7 @@ export const GameConfig = {
   exportSceneToJson: false,
 } as const;
 
-/** Where the game runs. */
+/** Platforms that can run the game. */
 export const EnumPlatformType = {
   WX: 0,
   QQ: 1,
@@ -32,7 +32,7 @@ export const EnumPlatformType = {
 } as const;
 export type EnumPlatformType = ValueOf<typeof EnumPlatformType>;
 
-/** The currencies, by their item ids. */
+/** Item ids of the currencies. */
 export const EnumItemId = {
   Gold: 1,
   Diamond: 2,
@@ -47,19 +47,19 @@ export type EnumItemId = ValueOf<typeof EnumItemId>;
 
 const currencies: ReadonlySet<number> = new Set(Object.values(EnumItemId));
 
-/** Coupons (6) are no currency. */
+/** Checks whether an item is a currency. Coupons (item 6) are not. */
 export function isCurrency(id: number): id is EnumItemId {
   return currencies.has(id);
 }
 
-/** Board items that are no goods. */
+/** Board items that open a panel: the bag and the limited discount shop. */
 export const EnumParticularItem = {
   bag: 100000,
   limitStore: 199991,
 } as const;
 export type EnumParticularItem = ValueOf<typeof EnumParticularItem>;
 
-/** What a special board item does. */
+/** Effects of the special board items. */
 export const EnumSpecialItemType = {
   InfinityPower: 1,
   Scissors: 2,
@@ -73,7 +73,7 @@ export const EnumSpecialItemType = {
 } as const;
 export type EnumSpecialItemType = ValueOf<typeof EnumSpecialItemType>;
 
-/** How an offer is paid. */
+/** Ways to pay for an offer. */
 export const BUY_TYPE = {
   FREE: 0,
   VIODE: 1,
@@ -83,7 +83,7 @@ export const BUY_TYPE = {
 } as const;
 export type BUY_TYPE = ValueOf<typeof BUY_TYPE>;
 
-/** Pictures that fly to the currency bar. */
+/** Pictures that fly to the currency bar when the player gains a currency. */
 export const EnumFlyIcon = {
   Gold: 'ui://Common/Coin',
   Diamond: 'ui://Common/Diamond',
@@ -93,7 +93,7 @@ export const EnumFlyIcon = {
 } as const;
 export type EnumFlyIcon = ValueOf<typeof EnumFlyIcon>;
 
-/** Keys of flying icons that are no items. */
+/** Keys of flying icons that don't belong to an item. */
 export const EnumFlyIconId = {
   video: 10000001,
 } as const;
@@ -164,7 +164,7 @@ export const EnumRespackType = {
 } as const;
 export type EnumRespackType = ValueOf<typeof EnumRespackType>;
 
-/** What a triggered gift is about. */
+/** Kinds of triggered gifts. */
 export const EnumNewGiftWay = {
   LuckyBubble: '1',
   Order: '2',
@@ -204,7 +204,7 @@ export const EnumMenuGiftBtn = {
 } as const;
 export type EnumMenuGiftBtn = ValueOf<typeof EnumMenuGiftBtn>;
 
-/** Entries of the equity screen. */
+/** Entries of the list of standing offers. */
 export const EnumEquityCenterList = {
   levelpack: 'levelpack',
   orderpack: 'orderpack',
@@ -250,7 +250,7 @@ export const EnumMenuEventBtn = {
 } as const;
 export type EnumMenuEventBtn = ValueOf<typeof EnumMenuEventBtn>;
 
-/** The festivals with a coin event. */
+/** Festivals that have a coin event. */
 export const EnumCoinEvent = {
   christmas: 'christmas',
   spring: 'spring',
@@ -263,7 +263,7 @@ export const EnumCoinEvent = {
 } as const;
 export type EnumCoinEvent = ValueOf<typeof EnumCoinEvent>;
 
-/** Where a coin event stands. */
+/** States of a coin event. */
 export const EnumCoinEventState = {
   prepare: 'prepare',
   open: 'open',
@@ -291,7 +291,7 @@ export const EnumNoticeType = {
 } as const;
 export type EnumNoticeType = ValueOf<typeof EnumNoticeType>;
 
-/** The events with a board of their own. */
+/** Events that have their own board. */
 export const EnumSubsidiaryEvent = {
   birthDay: 1,
   challenge: 2,
@@ -306,7 +306,7 @@ export const enumQuality = {
 } as const;
 export type enumQuality = ValueOf<typeof enumQuality>;
 
-/** The component of each kind of entry in the order list. */
+/** Component URLs of the entries in the order list. */
 export const EnumOrderItemUrl = {
   MainOrder: 'ui://Compose/MainOrderItem',
   SideOrder: 'ui://Compose/ExtraItem3',
@@ -323,7 +323,7 @@ export const EnumOrderItemUrl = {
 } as const;
 export type EnumOrderItemUrl = ValueOf<typeof EnumOrderItemUrl>;
 
-/** Special entries of the order list; each names its component in `EnumOrderItemUrl`. */
+/** Special entries of the order list. Each is also the key of its component in `EnumOrderItemUrl`. */
 export const EnumSpecialOrderType = {
   SideOrder: 'SideOrder',
   ExtarItem: 'ExtarItem',
@@ -337,7 +337,7 @@ export const EnumSpecialOrderType = {
 } as const;
 export type EnumSpecialOrderType = ValueOf<typeof EnumSpecialOrderType>;
 
-/** Hints beside play. */
+/** Guide ids of the hints that are shown during normal play. */
 export const EnumWeakGuideIDType = {
   ExtraItemClick: 10,
   MainTaskBtnClick: 11,
@@ -348,21 +348,21 @@ export const EnumWeakGuideIDType = {
 } as const;
 export type EnumWeakGuideIDType = ValueOf<typeof EnumWeakGuideIDType>;
 
-/** How an hourglass came into the log. */
+/** Reasons for an hourglass entry in the log: two were merged, or one was used. */
 export const EnumHourglassRecord = {
   compose: 'compose',
   use: 'use',
 } as const;
 export type EnumHourglassRecord = ValueOf<typeof EnumHourglassRecord>;
 
-/** Where a chapter task's tip leads. */
+/** Screens that the task list suggests to players who need stars. */
 export const EnumTaskJumpType = {
   clothmall: 0,
   piggy: 1,
 } as const;
 export type EnumTaskJumpType = ValueOf<typeof EnumTaskJumpType>;
 
-/** What the home map's camera follows. */
+/** Targets that the camera of the home map can follow. */
 export const MapType = {
   ROLE: 1,
   ROOM: 2,
@@ -370,14 +370,14 @@ export const MapType = {
 } as const;
 export type MapType = ValueOf<typeof MapType>;
 
-/** The side on which a speaker stands. */
+/** Sides of the dialogue on which a speaker can stand. */
 export const DialogueDirection = {
   LEFT: 'left',
   RIGHT: 'right',
 } as const;
 export type DialogueDirection = ValueOf<typeof DialogueDirection>;
 
-/** Red dots; a value that ends in "_" is completed with an id. */
+/** Types of red notification dots. Values that end in "_" are completed with an id. */
 export const EnumRedTip = {
   ChapterTask: 'chapterTask',
   TotalCustomize: 'TotalCustomize',

@@ -1,15 +1,15 @@
 import { Dispatcher, type Listener } from '../engine/events';
 
 const hubs: BaseEventManager[] = [];
-/** Whoever listens, or has listened, on any hub. */
+/** Objects that have registered a listener on any hub. */
 const callers = new WeakSet<object>();
 
-/** For somebody who goes: no hub tells them anything any more. */
+/** Removes an object's listeners from all hubs. Must be called when the object is disposed of. */
 export function stopListening(caller: object): void {
   if (callers.delete(caller)) for (const hub of hubs) hub.forget(caller);
 }
 
-/** One hub of named events. What is emitted on a hub reaches only those who registered on the same hub. */
+/** A hub of named events. An event only reaches listeners that are registered on the same hub. */
 export class BaseEventManager {
   private readonly dispatcher = new Dispatcher();
 
@@ -17,12 +17,12 @@ export class BaseEventManager {
     hubs.push(this);
   }
 
-  /** Runs the listeners at once, in the order in which they registered. */
+  /** Runs the listeners immediately, in the order in which they were registered. */
   emit(id: string, ...args: unknown[]): void {
     this.dispatcher.emit(id, ...args);
   }
 
-  /** The listener gets its fixed arguments first, then those of the event. Registering it again replaces the fixed arguments. */
+  /** Registers a listener, which gets `fixedArgs` before the arguments of the event. Registering it again replaces `fixedArgs`. */
   addNotice(id: string, caller: object, listener: Listener, fixedArgs?: readonly unknown[] | null): void {
     callers.add(caller);
     this.dispatcher.on(id, caller, listener, fixedArgs ?? []);
@@ -38,17 +38,17 @@ export class BaseEventManager {
   }
 }
 
-/** The events of the game. */
+/** Hub for the general events of the game. */
 export class EventManager extends BaseEventManager {
   static readonly ins = new EventManager();
 }
 
-/** The one-second tick `UPDATE_PANEL_TIME`. */
+/** Hub for `UPDATE_PANEL_TIME`, which is emitted once a second. */
 export class TimeEventManager extends BaseEventManager {
   static readonly ins = new TimeEventManager();
 }
 
-/** The announcements of the red dots. */
+/** Hub for changes of the red notification dots. */
 export class TipEventManager extends BaseEventManager {
   static readonly ins = new TipEventManager();
 }

@@ -1,4 +1,4 @@
-/** In the order that gives each event its number. */
+/** Names of events. Their positions become the numbers in the event ids. */
 const numbered = [
   'LOGIN',
   'LOGIN_SUCC',
@@ -214,27 +214,27 @@ const numbered = [
 
 type NumberedEvent = (typeof numbered)[number];
 
-/** Texts that begin the id of a family of events; most are followed by what the event is about. */
+/** Prefixes of event ids. Most are completed with the ids of the object that the event is about. */
 const prefixes = {
-  /** and the red-dot type, on `TipEventManager` */
+  /** Followed by the type of the red dot. Emitted on `TipEventManager`. */
   RED_BASE: 'red_',
-  /** alone (some currency changed), or with the item id of the currency */
+  /** Used alone when any currency may have changed, or followed by the item id of the currency. */
   UPDATE_CURRENCY: 'UPDATE_CURRENCY_',
-  /** and the shop section, "_", the goods row */
+  /** Followed by the shop section, "_" and the goods row. */
   STORE_GOODS_BASE: 'event_store_',
-  /** and the store, "_", the goods key, "_", the goods row */
+  /** Followed by the event shop, "_", the section, "_" and the goods row. */
   NEW_STORE_GOODS_BASE: 'event_new_store_',
-  /** and the store, "_", the goods key */
+  /** Followed by the event shop, "_" and the section. */
   NEW_STORE_PRICE_CHANGE: 'event_new_store_price_',
-  /** and the store, "_", the goods key */
+  /** Followed by the event shop, "_" and the section. */
   PLAY_NEW_STORE_TRAN: 'event_new_store_tran_',
-  /** and the order */
+  /** Followed by the order id. */
   COMPOSE_ORDER_PLAY_SK_ANI: 'compose_order_play_sk_ani_',
-  /** and the key of one reward flight */
+  /** Followed by the key of a reward that waits to fly to its counter. */
   START_FLY: 'start_fly_',
 } as const;
 
 const numberedIds = Object.fromEntries(numbered.map((name, index) => [name, `event_${index}`])) as Record<NumberedEvent, `event_${number}`>;
 
-/** The ids of the game's events. */
+/** Ids of the game's events. */
 export const EventType = { ...numberedIds, ...prefixes };

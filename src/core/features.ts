@@ -15,11 +15,11 @@
  */
 export const features: Features = {};
 
-/** The features of the game; each room adds its own. */
+/** Managers of the game's features. Each feature adds its own manager to this interface. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled where the features are entered
 export interface Features {}
 
-/** Managers read their tables when they are made, and so the first who asks makes them. */
+/** Registers the getter of a manager. Managers read their tables when they are created, so they must not be created before first use. */
 export function enterFeature<Name extends keyof Features>(name: Name, manager: () => Features[Name]): void {
   const set = (value: Features[Name]): void => void Object.defineProperty(features, name, { value, writable: true });
   Object.defineProperty(features, name, { configurable: true, enumerable: true, get: manager, set });

@@ -1,6 +1,6 @@
 import { LangManager } from './lang_manager';
 
-/** Durations in whole units: days, hours and minutes each as a total, and what is left over of the next larger unit. */
+/** A duration in whole units. The plural fields are totals; the singular ones are the rest within the next larger unit. */
 interface Duration {
   days: number;
   hours: number;
@@ -10,7 +10,7 @@ interface Duration {
   second: number;
 }
 
-/** A countdown shows its last second until it has passed: seconds are rounded up. */
+/** Splits a duration. Seconds are rounded up, so that a countdown shows its last second until it has passed. */
 function partsOf(seconds: number): Duration {
   const all = Math.ceil(seconds);
   const [minutes, hours, days] = [60, 3600, 86_400].map((unit) => Math.floor(all / unit)) as [number, number, number];
@@ -21,49 +21,49 @@ function two(value: number): string {
   return value < 10 ? `0${value}` : `${value}`;
 }
 
-/** 03:05:09, with all hours: 100:00:00 */
+/** Formats as "03:05:09". Days are shown as hours: "100:00:00". */
 export function formatMilliseconds1(milliseconds: number): string {
   const { hours, minute, second } = partsOf(milliseconds / 1000);
   return `${two(hours)}:${two(minute)}:${two(second)}`;
 }
 
-/** 00:09, with all minutes: 65:03 */
+/** Formats as "00:09". Hours are shown as minutes: "65:03". */
 export function formatMilliseconds3(milliseconds: number): string {
   const { minutes, second } = partsOf(milliseconds / 1000);
   return `${two(minutes)}:${two(second)}`;
 }
 
-/** 1h5min */
+/** Formats as "1h5min". */
 export function formatMilliseconds10(milliseconds: number): string {
   const { hours, minute } = partsOf(milliseconds / 1000);
   return `${hours}h${minute}min`;
 }
 
-/** 3d5h; up to 24 hours: 5h07m */
+/** Formats as "3d5h", or as "5h07m" up to 24 hours. */
 export function formatMilliseconds11(milliseconds: number): string {
   const { hours, minute } = partsOf(milliseconds / 1000);
   return daysAndHours(milliseconds) ?? `${hours}h${two(minute)}m`;
 }
 
-/** 3d5h; up to 24 hours: 03:05:09 */
+/** Formats as "3d5h", or as "03:05:09" up to 24 hours. */
 export function formatMilliseconds12(milliseconds: number): string {
   return daysAndHours(milliseconds) ?? formatMilliseconds1(milliseconds);
 }
 
-/** The first hour of a day counts as the last of the day before: 2d0h is 1d23h. */
+/** Formats as "3d5h"; returns undefined up to 24 hours. Hour 0 is shown as hour 23 of the day before: "1d23h" for 2d0h. */
 function daysAndHours(milliseconds: number): string | undefined {
   if (milliseconds <= 86_400_000) return undefined;
   const { days, hour } = partsOf(milliseconds / 1000);
   return hour === 0 ? `${days - 1}d23h` : `${days}d${hour}h`;
 }
 
-/** 1:05:09; below an hour: 5:09 */
+/** Formats as "1:05:09", or as "5:09" below an hour. */
 export function formatMilliseconds13(milliseconds: number): string {
   const { hours, minutes, minute, second } = partsOf(milliseconds / 1000);
   return hours > 0 ? `${hours}:${two(minute)}:${two(second)}` : `${minutes}:${two(second)}`;
 }
 
-/** The largest unit and the next: 01d00h, 05h09m, 09m03s, 00s */
+/** Formats the largest unit and the next one: "01d00h", "05h09m", "09m03s" or "00s". */
 export function formatMilliseconds16(milliseconds: number): string {
   const { days, hour, minute, second } = partsOf(milliseconds / 1000);
   if (days > 0) return `${two(days)}d${two(hour)}h`;
@@ -72,7 +72,7 @@ export function formatMilliseconds16(milliseconds: number): string {
   return `${two(second)}s`;
 }
 
-/** The two largest units in the player's language. */
+/** Formats the two largest units in the player's language. */
 export function formatSeconds(seconds: number): string {
   const { days, hour, minute, second } = partsOf(seconds);
   const months = Math.floor(days / 30);
@@ -84,18 +84,18 @@ export function formatSeconds(seconds: number): string {
   return text('lang_maintime4', second);
 }
 
-/** 2024-01-05 09:05:03 */
+/** Formats as "2024-01-05 09:05:03". */
 export function formatDateTime(date: Date): string {
   return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())} ${formatTimestamp(date.getTime())}`;
 }
 
-/** The time of day: 09:05:03 */
+/** Formats the time of day as "09:05:03". */
 export function formatTimestamp(time: number): string {
   const date = new Date(time);
   return `${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`;
 }
 
-/** 09:05:03  5/1/2024, the day first */
+/** Formats as "09:05:03  5/1/2024", with the day before the month. */
 export function GetDate2(time: number): string {
   const date = new Date(time);
   return `${formatTimestamp(time)}  ${date.getDate()}/${date.getMonth() + 1}/${date.getFullYear()}`;
@@ -103,7 +103,7 @@ export function GetDate2(time: number): string {
 
 const letters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
 
-/** What stands behind an amount, one for every three digits more. */
+/** Unit suffixes of large amounts, one for each factor of 1,000. */
 export const unitArr: readonly string[] = [
   ...['', 'K', 'M', 'B', 'T'],
   ...letters.map((letter) => letter + letter),
@@ -111,7 +111,7 @@ export const unitArr: readonly string[] = [
   '???',
 ];
 
-/** From 10,000 on four digits and a unit, cut and not rounded: 12,345 is 12.34K. */
+/** Formats an amount. From 10,000 on it has four digits and a unit, and is cut instead of rounded: 12,345 becomes "12.34K". */
 export function numToStr1(amount: number): string {
   if (amount > 0 && amount < 1) return amount.toFixed(2);
   if (amount < 10_000) return `${Math.trunc(amount)}`;

@@ -1,4 +1,4 @@
-/** On screen: y grows downward. */
+/** A point on the screen, where y grows downward. */
 export interface Point {
   x: number;
   y: number;
@@ -6,7 +6,7 @@ export interface Point {
 
 export type Pair = readonly [x: number, y: number];
 
-/** Turns the point itself about the centre, clockwise, to whole coordinates. */
+/** Rotates the point itself clockwise around the centre and rounds it down to whole coordinates. */
 export function rotatePoint<Turned extends Point>(point: Turned, centre: Point, degrees: number): Turned {
   const [sin, cos] = [Math.sin((degrees * Math.PI) / 180), Math.cos((degrees * Math.PI) / 180)];
   const [x, y] = [point.x - centre.x, point.y - centre.y];
@@ -15,22 +15,22 @@ export function rotatePoint<Turned extends Point>(point: Turned, centre: Point, 
   return point;
 }
 
-/** A right angle's cosine is not quite 0, which must not cost a whole pixel. */
+/** Rounds down with a tolerance: the computed cosine of a right angle is not exactly 0, which must not shift a point by a whole pixel. */
 function floor(value: number): number {
   return Math.floor(value + 1e-9);
 }
 
-/** Whether the point lies in the rectangle, edges included. */
+/** Checks whether the point lies in the rectangle, edges included. */
 export function IsPointInMatrix(topLeft: Point, bottomRight: Point, point: Point): boolean {
   return topLeft.x <= point.x && point.x <= bottomRight.x && topLeft.y <= point.y && point.y <= bottomRight.y;
 }
 
-/** Whether the point lies between the two corners from left to right, whichever is the left one. */
+/** Checks whether the point lies horizontally between the two corners, in whichever order they are given. */
 export function PointXMatrix(corner1: Point, corner2: Point, point: Point): boolean {
   return Math.min(corner1.x, corner2.x) <= point.x && point.x <= Math.max(corner1.x, corner2.x);
 }
 
-/** -1 above (behind) the area with these outermost corners, 1 below (in front of) it, 0 inside. */
+/** Returns -1 for a point above (behind) the area with these outermost corners, 1 below (in front of) it, and 0 inside. */
 export function PointOnMatrix(left: Point, top: Point, bottom: Point, right: Point, point: Point): -1 | 0 | 1 {
   const edge = (from: Point, to: Point) => from.y + ((to.y - from.y) * (point.x - from.x)) / (to.x - from.x);
   if (point.y <= edge(left, top)) return -1;
@@ -40,7 +40,7 @@ export function PointOnMatrix(left: Point, top: Point, bottom: Point, right: Poi
   return 0;
 }
 
-/** Points on an upper or left edge are inside, those on a lower or right edge outside. */
+/** Checks whether the point lies in the polygon. Points on an upper or left edge are inside, those on a lower or right edge outside. */
 export function isInPolygon(point: Point, ring: readonly Point[]): boolean {
   let inside = false;
   let from = ring.at(-1);
@@ -54,7 +54,7 @@ export function isInPolygon(point: Point, ring: readonly Point[]): boolean {
   return inside;
 }
 
-/** The point at t, from 0 to 1, of the curve from p0 to p4 that is drawn towards the three between. */
+/** Returns the point at `t`, from 0 to 1, of the Bézier curve from `p0` to `p4` with the three control points between them. */
 export function towBezier(t: number, p0: Pair, p1: Pair, p2: Pair, p3: Pair, p4: Pair): [x: number, y: number] {
   const s = 1 - t;
   const at = (axis: 0 | 1) =>
@@ -62,15 +62,15 @@ export function towBezier(t: number, p0: Pair, p1: Pair, p2: Pair, p3: Pair, p4:
   return [at(0), at(1)];
 }
 
-/** Appends the points from t on, in steps of a hundredth. */
+/** Appends the points of the curve from `t` to 1, in steps of 0.01. */
 export function moveBezier(t: number, p0: Pair, p1: Pair, p2: Pair, p3: Pair, p4: Pair, out: Pair[]): void {
   for (let at = t; at <= 1; at += 0.01) out.push(towBezier(at, p0, p1, p2, p3, p4));
 }
 
-/** The curves run so far, by their ends. */
+/** Cached points of curves, by the two end points. */
 export const _bezier = new Map<string, readonly Pair[]>();
 
-/** The 100 points of a curve. Between two ends there is one curve: that of the first who asked. */
+/** Returns the 100 points of a curve. They are cached by the end points alone: other control points don't give another curve. */
 export function getBezier(p0: Pair, p1: Pair, p2: Pair, p3: Pair, p4: Pair): readonly Pair[] {
   const ends = `${p0}_${p4}`;
   const known = _bezier.get(ends);

@@ -20,7 +20,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
-describe('where the game runs', () => {
+describe('platform detection', () => {
   const settings = { wx: { cdn: 'https://files/' } };
   test.each<[string, Deployment, string, string, string, boolean, boolean]>([
     ['a web page', {}, 'Chrome', 'web', 'res/resource/', false, true],
@@ -28,7 +28,7 @@ describe('where the game runs', () => {
     ['QQ', { runtime: 'qq' }, '', 'qq', 'https://qq-files.brellomar.example/1.1.1/resource/', false, false],
     ['an OPPO phone', {}, 'OPPO MiniGame', 'oppo', 'https://oppo-files.brellomar.example/1.0.1/resource/', false, false],
     [
-      'a vivo phone that names nothing',
+      'a vivo phone without a user agent',
       { runtime: 'vivo' },
       '',
       'vivo',
@@ -37,7 +37,7 @@ describe('where the game runs', () => {
       false,
     ],
     [
-      'a vivo phone that looks like both',
+      'a vivo phone whose user agent also matches OPPO',
       {},
       'OPPO MiniGame VVGame',
       'vivo',
@@ -46,8 +46,8 @@ describe('where the game runs', () => {
       false,
     ],
     ['the iOS shell', { runtime: 'ios' }, '', 'ios', '/res/resource/', true, true],
-    ['a shell on neither system', { runtime: 'desktop' }, '', 'web', 'res/resource/', false, true],
-  ])('%s', async (_name, deployment, agent, path, resources, foreign, purchases) => {
+    ['an unknown native shell as a web page', { runtime: 'desktop' }, '', 'web', 'res/resource/', false, true],
+  ])('recognizes %s', async (_name, deployment, agent, path, resources, foreign, purchases) => {
     const Global = await start(deployment, agent);
     expect(Global.ins.cfg.path).toBe(path);
     expect(Global.ins.basePathDir).toBe(resources);
@@ -55,14 +55,14 @@ describe('where the game runs', () => {
     expect(Global.openPurchase()).toBe(purchases);
   });
 
-  test('a domestic native build sells nothing', async () => {
+  test('sells nothing in native builds for the Chinese market', async () => {
     const Global = await start({ runtime: 'android' });
     Global.ins.channel = 'china';
     expect([Global.foreignMarket(), Global.openPurchase()]).toEqual([false, false]);
   });
 });
 
-test('the signing key is spelt from the letters of the deployment', async () => {
+test('builds the signing key from the letters of the deployment', async () => {
   const Global = await start({
     signingLetters: [
       [-1, 1],
@@ -74,7 +74,7 @@ test('the signing key is spelt from the letters of the deployment', async () => 
   expect(Global.ins.secret).toBe('aZ');
 });
 
-test('the kind of login outlasts the run, and 0 does not erase it', async () => {
+test('keeps the login type across restarts and does not erase it with 0', async () => {
   const { ins } = await start();
   expect(ins.loginType).toBeUndefined();
   ins.loginType = 3;
@@ -82,7 +82,7 @@ test('the kind of login outlasts the run, and 0 does not erase it', async () => 
   expect([ins.curLoginType, ins.loginType]).toEqual([0, 3]);
 });
 
-describe('the safe area', () => {
+describe('safe area', () => {
   const design = { width: 826, height: 1468 };
   const stage = { width: 826, height: 1789 };
   const area = (top: number, left: number, width: number, height: number) => ({
@@ -95,15 +95,15 @@ describe('the safe area', () => {
   });
   test.each([
     ['a screen longer than the design', { width: 375, height: 812 }, area(40, 0, 375, 741.33), [0, 88, 826, 1633]],
-    ['a wider one', { width: 768, height: 1024 }, area(20, 0, 768, 1004), [0, 29, 1123, 1468]],
-    ['a shell without one', { width: 0, height: 0 }, safeAreaOfShell(['0', '0', '0', '0', '0', '0']).safeArea, [0, 0, 826, 1789]],
-    ['a host that tells none', { width: 375, height: 812 }, undefined, [0, 0, 826, 1789]],
-  ])('%s', (_name, screen, safeArea, expected) => {
+    ['a screen wider than the design', { width: 768, height: 1024 }, area(20, 0, 768, 1004), [0, 29, 1123, 1468]],
+    ['a shell without a safe area', { width: 0, height: 0 }, safeAreaOfShell(['0', '0', '0', '0', '0', '0']).safeArea, [0, 0, 826, 1789]],
+    ['a host without a safe area', { width: 375, height: 812 }, undefined, [0, 0, 826, 1789]],
+  ])('returns the stage area for %s', (_name, screen, safeArea, expected) => {
     const { x, y, width, height } = fitSafeArea(design, stage, screen, safeArea);
     expect([x, y, width, height].map(Math.round)).toEqual(expected);
   });
 
-  test('insets of a shell', () => {
+  test('converts the insets of a native shell', () => {
     expect(safeAreaOfShell(['40', '30', '0', '0', '1080', '2340']).safeArea).toEqual(area(40, 0, 1080, 2270));
   });
 });

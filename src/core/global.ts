@@ -4,7 +4,7 @@ import { EnumPlatformType, GameConfig } from './enums';
 import { config, type PlatformSettings, type PlatformWord } from './platform_settings';
 import type { SafeArea, Size } from './safe_area';
 
-/** What a native shell tells of its device, in the order of its answer. */
+/** Device information from a native shell, in the order of the shell's answer. */
 export interface SystemInfo {
   channel: string;
   mac: string;
@@ -18,26 +18,26 @@ export interface SystemInfo {
   ct: string;
 }
 
-/** When the ads of one kind may show. */
+/** Rules for showing ads of one kind. */
 export interface AdCfg {
-  /** Seconds after the login. */
+  /** Seconds after the login before ads may show. */
   loginwait: number;
-  /** Seconds of play a day, and those on the day of the registration. */
+  /** Seconds that the player must play each day before ads may show: `newwait` on the day of the registration, `daywait` on later days. */
   daywait: number;
   newwait: number;
-  /** The status bands that are covered; a band's place in this list is its place in the two lists below. */
+  /** Ids of the player's status bands that the rules cover. `wait` and `behavior` have one entry for each, in the same order. */
   statusID: string[];
-  /** "spending type:seconds" between two ads, joined by commas. */
+  /** Seconds between two interstitials for each user type (see `getUserType`), as in "1:60,2:0". An empty entry or "0" forbids them. */
   wait: string[];
-  /** "spending type:flag", joined by commas; 0 forbids. */
+  /** Whether ads may show for each user type, as in "1:1,2:0"; 0 forbids them. */
   behavior: string[];
 }
 
-/** The one record of where the game runs, and of the facts of this run that many features ask for. */
+/** Describes the platform that runs the game, and holds values of the current run that many features need. */
 export class Global {
   private static instance: Global | undefined;
 
-  /** Opens paid purchases on the web page. */
+  /** Allows purchases for money on web pages. */
   static webPurchase = true;
   static systemInfo: SystemInfo = {
     channel: '',
@@ -53,12 +53,12 @@ export class Global {
   };
 
   platformType: EnumPlatformType = EnumPlatformType.Web;
-  /** The host's own API object; a web page and a native shell have none. */
+  /** API object of the mini-game host. Web pages and native shells have none. */
   platformInst: unknown;
   cfg: PlatformSettings = config.web;
-  /** "china" marks a domestic native build. */
+  /** Store channel of a native build; "china" marks a build for the Chinese market. */
   channel = 'gp';
-  /** The language that the device reports. */
+  /** Language that the device reports. */
   language: string | undefined;
 
   designSize: Size = { width: GameConfig.width, height: GameConfig.height };
@@ -69,7 +69,7 @@ export class Global {
   safeWidth: number = GameConfig.width;
   safeHeight: number = GameConfig.height;
 
-  /** The game has started after login and loading. */
+  /** Set when the game starts, after login and loading. */
   loadComplete = false;
   /** 1 on the day of the registration, 2 afterwards. */
   newbieType: 1 | 2 = 1;
@@ -77,25 +77,25 @@ export class Global {
   H5Token: string | undefined;
   tokenRefreshTime: number | undefined;
   LoginSession: string | undefined;
-  /** The key that the save is enciphered with. */
+  /** Key that encrypts the save. */
   SercretCode: string | undefined;
   hwUserId: string | undefined;
-  /** Accounts of others that lead to this player. */
+  /** Accounts of other services that are linked to this player. */
   bindMsg: { facebook?: unknown; googleplay?: unknown; apple?: unknown } | undefined;
-  /** By kind of ad: 1 banner, 2 interstitial. */
+  /** Rules by kind of ad: 1 banner, 2 interstitial. */
   adCfg: Readonly<Record<number, AdCfg>> | undefined;
   saveUserEvent = false;
   isTester = false;
   exchange = false;
   User_name: string | undefined;
   User_head: string | undefined;
-  /** The kind of login last written in this run. */
+  /** Login type that was last set in this run. It restores `loginType` after the host storage was cleared. */
   curLoginType: number | undefined;
 
   showPrivacy = true;
   showAdCtrl = false;
   needLocation = false;
-  /** No extra interstitials in this place. */
+  /** Whether the player's city gets no extra interstitials. Assumed until the city is known. */
   isLockLocation = true;
   readonly lockLocations: readonly string[] = ['深圳', '广州', '上海', '成都', '武汉', '北京', '大连'];
   isCooperation = false;
@@ -115,7 +115,7 @@ export class Global {
     return Global.instance;
   }
 
-  /** Finds out what runs the game, and takes the settings for it. */
+  /** Detects the platform that runs the game and applies its settings. */
   initPlatform(): void {
     const { type, hostObject, word } = detectPlatform();
     this.platformType = type;
@@ -162,7 +162,7 @@ export class Global {
     return this.cfg.ver;
   }
 
-  /** Signs requests to the game server. Never log it. */
+  /** Key that signs requests to the game server. Must never be logged. */
   get secret(): string {
     return this.signingKey;
   }
@@ -175,12 +175,12 @@ export class Global {
     return this.adCfg?.[2];
   }
 
-  /** The player can be found again on another device. */
+  /** Checks whether an account is linked, with which the player can continue on another device. */
   isBind(): boolean {
     return Boolean(this.bindMsg?.facebook || this.bindMsg?.googleplay || this.bindMsg?.apple);
   }
 
-  /** 1 no bound account, 2 Facebook, 3 Google Play, 4 Apple. It is no part of the save. */
+  /** Stored login type: 1 visitor without an account, 2 Facebook, 3 Google Play, 4 Apple. It is not part of the save. */
   get loginType(): number | undefined {
     const stored = Number.parseInt(storage.get('loginType') ?? '', 10);
     return Number.isNaN(stored) ? undefined : stored;
@@ -199,7 +199,7 @@ export class Global {
     return currentDeployment().shareImg ?? '';
   }
 
-  /** The root of the resources. */
+  /** Base path of the resources. */
   get basePathDir(): string {
     if (this.platformType === EnumPlatformType.Web) return 'res/resource/';
     if (this.inShell) return '/res/resource/';
@@ -242,7 +242,7 @@ export class Global {
     return `${this.basePathDir}handbook/${name}${ext}`;
   }
 
-  /** Sounds lie with the game's own files on every platform. */
+  /** Folder of the sounds. On every platform they are delivered with the game's own files, not with the resources. */
   readonly soundDir = 'music/';
 
   soundPathDir(name: string): string {
@@ -252,7 +252,7 @@ export class Global {
 
 interface Platform {
   type: EnumPlatformType;
-  /** The name of the host's API object. */
+  /** Name of the global variable that holds the host's API object. */
   hostObject: string;
   word: PlatformWord;
 }

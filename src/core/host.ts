@@ -3,7 +3,7 @@ import { EnumPlatformType } from './enums';
 import { features } from './features';
 import { Global } from './global';
 
-/** What a mini-game host may offer for the calls here. */
+/** Methods of mini-game hosts that are used here. A host may lack any of them. */
 interface MiniGameHost {
   loadSubpackage?(options: { name: string; success: () => void; fail: (result: unknown) => void }): LoadingTask | undefined;
   vibrateShort?(options: { type: 'light' }): void;
@@ -17,7 +17,7 @@ function host(): MiniGameHost | undefined {
   return (Global.ins.platformInst as MiniGameHost | null) ?? undefined;
 }
 
-/** Loads a part of the game that a mini-game host keeps apart; done at once where there is nothing to load. */
+/** Loads a subpackage on a mini-game host. Resolves immediately on platforms without subpackages. */
 export function loadSubPKG(name: string, onProgress?: (share: number) => void): Promise<void> {
   return new Promise((resolve, reject) => {
     const from = host();
@@ -31,7 +31,7 @@ export function loadSubPKG(name: string, onProgress?: (share: number) => void): 
   });
 }
 
-/** Vibrates shortly on WeChat, if the player's settings say so. */
+/** Vibrates briefly on WeChat if the player has enabled vibration. */
 export function vibrateShort(): void {
   if (features.setting?.record._vibrate !== true || Global.ins.platformType !== EnumPlatformType.WX) return;
   host()?.vibrateShort?.({ type: 'light' });

@@ -1,11 +1,11 @@
 import { uiPackages } from '@views/panels';
 
-/** A table whose members hold their own names. */
+/** Creates an object whose values equal their keys. */
 function ownNames<const Names extends readonly string[]>(names: Names): { readonly [Name in Names[number]]: Name } {
   return Object.fromEntries(names.map((name) => [name, name])) as { readonly [Name in Names[number]]: Name };
 }
 
-/** The rooms that have a furniture package of their own name in their own folder. */
+/** Rooms whose furniture package is named after the room and lies in the room's folder. */
 const furnishedRooms = [
   'bedroom',
   'common',
@@ -29,12 +29,12 @@ const furnishedRooms = [
 ] as const;
 
 type FurnishedRoom = (typeof furnishedRooms)[number];
-/** The member name of a UI package in `UIPkgNameType` and `UIPkgUrlType`. */
+/** Key of a UI package in `UIPkgNameType` and `UIPkgUrlType`. */
 export type PackageKey = keyof typeof uiPackages | `${FurnishedRoom}Fur` | 'gardenDFur' | 'sewingroomFur';
 
 const screens = Object.entries(uiPackages);
 
-/** From where each UI package is loaded. */
+/** Paths from which the UI packages are loaded. */
 export const UIPkgUrlType = {
   ...Object.fromEntries(screens.map(([key, { path }]) => [key, path])),
   ...Object.fromEntries(furnishedRooms.map((room) => [`${room}Fur`, `map/map1/${room}/${room}Fur`])),
@@ -42,7 +42,7 @@ export const UIPkgUrlType = {
   sewingroomFur: 'map/map1/bathroom/sewingroomFur',
 } as Readonly<Record<PackageKey, string>>;
 
-/** What each UI package is called: mostly its member name. */
+/** Names of the UI packages. Most equal their key. */
 export const UIPkgNameType = {
   ...Object.fromEntries(Object.keys(UIPkgUrlType).map((key) => [key, key])),
   ...Object.fromEntries(screens.map(([key, { name }]) => [key, name])),
@@ -50,7 +50,7 @@ export const UIPkgNameType = {
 
 export type PanelId = (typeof uiPackages)[keyof typeof uiPackages]['panels'][number];
 
-/** Every panel's id is the name of its class and of its component. */
+/** Ids of the panels. The id of a panel is also the name of its class and of its UI component. */
 export const PanelIdType = ownNames(screens.flatMap(([, { panels }]): readonly PanelId[] => panels));
 
 export const PanelLayerType = ownNames([
@@ -75,7 +75,7 @@ export const PanelLayerType = ownNames([
 ]);
 export type PanelLayer = keyof typeof PanelLayerType;
 
-/** Where analytics events go. */
+/** Analytics services that can receive events. */
 export const OpType = {
   UMA_QQ: 'uma_qq',
   UMA_WX: 'uma_wx',

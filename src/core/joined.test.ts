@@ -24,7 +24,7 @@ class Thief {
   }
 }
 
-it('gives parts one face, and each keeps what is its own', () => {
+it('combines the members of several parts, which keep their own state', () => {
   const purse = new Purse();
   const face = joined(purse, { greet: () => 'good day' });
   face.gold = 1;
@@ -32,7 +32,7 @@ it('gives parts one face, and each keeps what is its own', () => {
   expect([spend(), greet(), face.gold, purse.gold, face.isEmpty]).toEqual([1, 'good day', 0, 0, true]);
 });
 
-it('is not compiled where one part hides what another shows', () => {
+it('does not compile if a member of one part hides that of another', () => {
   // @ts-expect-error
   joined(new Purse(), new Thief());
   // @ts-expect-error

@@ -3,12 +3,15 @@ type Every<Part> = (Part extends unknown ? (part: Shown<Part>) => void : never) 
 type Twice<Parts, Seen = never> = Parts extends readonly [infer First, ...infer Others]
   ? (keyof First & Seen) | Twice<Others, Seen | keyof First>
   : never;
-/** No part may hide what another one shows, be it by something private. */
+/** Rejects parts at compile time if a public member of one has the same name as any member of another, even a private one. */
 type Apart<Parts extends readonly object[]> = {
   readonly [Name in keyof Every<Parts[number]>]?: Name extends Twice<Parts> ? never : unknown;
 };
 
-/** One object with the members of all parts, each of which stays at home in its part: a module of functions, a record, an instance. */
+/**
+ * Combines the members of several parts in one object. A part can be a module of functions, a record or a class instance. Reads, writes and
+ * calls are passed on to the part.
+ */
 export function joined<Parts extends readonly object[]>(...parts: Parts & readonly Apart<Parts>[]): Every<Parts[number]> {
   const face = {};
   for (const part of parts as readonly Record<string, unknown>[]) {
@@ -24,7 +27,7 @@ export function joined<Parts extends readonly object[]>(...parts: Parts & readon
   return face as Every<Parts[number]>;
 }
 
-/** Answers the one manager, which is made when somebody first asks. What begins then may ask for it already. */
+/** Returns a getter that builds a manager at the first call. `begin` may already use the getter. */
 export function madeOnce<Manager>(build: () => Manager, begin: (made: Manager) => void): () => Manager {
   let made: Manager | undefined;
   return () => {

@@ -35,7 +35,7 @@ beforeEach(() => {
 afterEach(() => vi.unstubAllGlobals());
 
 describe('texts', () => {
-  test('are filled in, in the language just chosen, which screens hear of', async () => {
+  test('fills in arguments and notifies screens after a change of language', async () => {
     const lang = await start();
     const { EventManager } = await import('./event_manager');
     const { EventType } = await import('./event_type');
@@ -46,7 +46,7 @@ describe('texts', () => {
     expect(heard).toEqual(['3 of 10 left', '剩3/10']);
   });
 
-  test('fall back to English, and to the id where there is none', async () => {
+  test('falls back to English, then to the id', async () => {
     const lang = await start();
     lang.language = 'fr_FR';
     expect(lang.getTextById('lang_new')).toBe('New');
@@ -56,7 +56,7 @@ describe('texts', () => {
   });
 });
 
-describe('the first start', () => {
+describe('first start', () => {
   test.each([
     ['ios', 'zh-Hans-CN', 'zh_CN'],
     ['ios', 'zh-Hans-SG', 'zh_TW'],
@@ -64,7 +64,7 @@ describe('the first start', () => {
     ['android', 'cn_hk', 'zh_HK'],
     ['android', 'sv', 'en_US'],
     ['android', '', 'zh_CN'],
-  ])('on %s in "%s" speaks %s', async (runtime, told, expected) => {
+  ])('on %s maps the device language "%s" to %s', async (runtime, told, expected) => {
     const lang = await start(runtime, told);
     lang.getLoacalLanguage();
     lang.initLanguage();
@@ -79,20 +79,20 @@ describe('prices', () => {
     ['de_De', 499, 'EUR6.5'],
     ['th_TH', 499, 'THB215'],
     ['de_De', 1999, '$19.99'],
-  ])('in %s of %i cents: %s', async (language, tier, expected) => {
+  ])('shows for %s a price of %i cents as %s', async (language, tier, expected) => {
     const lang = await start();
     lang.language = language;
     expect(lang.getPriceStr(tier, 200101)).toBe(expected);
   });
 
-  test('are those of the store, where it knows the offer', async () => {
+  test('prefers the price text of the app store', async () => {
     const lang = await start('android', 'de');
     lang.language = 'de_De';
     expect([lang.getPriceStr(499, 200101), lang.getPriceStr(499, 1)]).toEqual(['4,99 €', 'EUR6.5']);
   });
 });
 
-test('a font shrinks until the text fits, and stays readable when it never does', async () => {
+test('shrinks a font until the text fits, but not below a readable size', async () => {
   const lang = await start();
   const field = (letters: number) => ({
     fontSize: 0,

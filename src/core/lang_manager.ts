@@ -18,7 +18,7 @@ export interface FittedField {
 
 const smallestFont = 10;
 
-/** Every text that the player reads, in the chosen language. */
+/** Provides all texts that the player reads, in the chosen language. */
 export class LangManager {
   private static instance: LangManager | undefined;
 
@@ -35,7 +35,7 @@ export class LangManager {
     storeLanguage(code);
   }
 
-  /** Takes the language chosen earlier, else that of the platform. */
+  /** Applies the stored language, or the platform's default language if none is stored. */
   initLanguage(): void {
     const stored = this.language;
     const code = stored ?? Global.ins.cfg.lang;
@@ -44,7 +44,7 @@ export class LangManager {
     settings.font = 'quenzo, sans-serif';
   }
 
-  /** Takes the language of the device, in the native shells. */
+  /** Stores the language of the device. Does nothing outside native shells. */
   getLoacalLanguage(): void {
     const global = Global.ins;
     const told = features.shell?.getLanguage();
@@ -53,7 +53,7 @@ export class LangManager {
     if (told) this.language = global.isIOS() ? languageOfIOS(told) : languageOfAndroid(told);
   }
 
-  /** The player's own choice. Screens that listen set their texts again. */
+  /** Stores the language that the player has chosen, and notifies screens so that they update their texts. */
   chooseLanguage(code: string): void {
     storeLanguage(code, true);
     EventManager.ins.emit(EventType.CHANGE_LANGUAGE);
@@ -71,18 +71,18 @@ export class LangManager {
     return LanguageConfig.ins.getScriptById(id);
   }
 
-  /** Fills {0}, {1} … in, each once. */
+  /** Replaces the first occurrence of {0}, {1} … with the arguments. */
   replaceStr(text: string | null | undefined, args: readonly unknown[]): string {
     return args.reduce<string>((filled, value, index) => filled.replace(`{${index}}`, () => String(value)), text ?? '');
   }
 
-  /** What the loading screen says, before any table is there. */
+  /** Returns a text of the loading screen, which shows before any table has loaded. */
   getLoadingProgress(key: string): string | undefined {
     const texts: Readonly<Record<string, Readonly<Record<string, string>>>> = loadingTexts;
     return texts[key]?.[this.language ?? ''] ?? texts[key]?.en_US;
   }
 
-  /** The price of an offer: as the store says it, as the language says it, or in dollars. */
+  /** Returns the price of an offer: the text from the app store, else the one for the chosen language, else an amount in dollars. */
   getPriceStr(tier: number, goodsId: number | string): string {
     const price = CentConfig.ins.getPriceByDollar(tier, this.language ?? '');
     return this.storePrice(goodsId) || price || `$${tier / 100}`;
@@ -96,7 +96,7 @@ export class LangManager {
     return price;
   }
 
-  /** Shrinks the font until the text fits into the width, or can't be read any more. */
+  /** Shrinks the font until the text fits the width, but not below a readable size. */
   autoTextFontW(field: FittedField, size: number, width: number): void {
     field.fontSize = size;
     while (field.width > width && field.fontSize - 2 >= smallestFont) field.fontSize -= 2;

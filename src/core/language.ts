@@ -4,7 +4,7 @@ import { LocalStorage } from './local_storage';
 export const languageCodes = ['zh_CN', 'th_TH', 'zh_TW', 'zh_HK', 'en_US', 'de_De', 'fr_FR', 'it_CH', 'pt_PT', 'es_ES'] as const;
 export type LanguageCode = (typeof languageCodes)[number];
 
-/** Each by the name that its speakers give it. */
+/** Name of each language in that language. */
 export const languageNames: Readonly<Record<LanguageCode, string>> = {
   zh_CN: '简体中文',
   th_TH: 'ภาษาไทย',
@@ -20,12 +20,12 @@ export const languageNames: Readonly<Record<LanguageCode, string>> = {
 
 const key = 'language';
 
-/** The player's choice. It is part of the save. */
+/** Returns the language that was stored for the player. It is part of the save. */
 export function storedLanguage(): string | undefined {
   return LocalStorage.getItem<string>(key);
 }
 
-/** The language of the texts: English for a choice that the game doesn't speak. */
+/** Returns the language in which texts are shown: the stored one, or English if the game doesn't support it. */
 export function spokenLanguage(): LanguageCode {
   const choice = storedLanguage();
   return languageCodes.find((code) => code === choice) ?? 'en_US';
@@ -45,14 +45,14 @@ const fromShort: Readonly<Record<string, LanguageCode>> = {
   it: 'it_CH',
 };
 
-/** The language for a tag of an iOS device, such as "zh-Hans-CN". */
+/** Returns the game's language for a language tag of an iOS device, such as "zh-Hans-CN". */
 export function languageOfIOS(tag: string): LanguageCode {
   if (tag === 'zh-Hans-CN') return 'zh_CN';
   const short = tag.split('-')[0] ?? '';
   return short === 'zh' ? 'zh_TW' : (fromShort[short] ?? 'en_US');
 }
 
-/** The language for an Android device's short code, such as "cn_tw". */
+/** Returns the game's language for a language code of an Android device, such as "cn_tw". */
 export function languageOfAndroid(code: string): LanguageCode {
   const chinese = { zh: 'zh_CN', cn_tw: 'zh_TW', cn_hk: 'zh_HK' } as const;
   return (chinese as Partial<Record<string, LanguageCode>>)[code] ?? fromShort[code] ?? 'en_US';

@@ -4,31 +4,36 @@ import { storage } from '../engine/storage';
 import { MDebug } from './debug';
 import { decodeStr, encodeStr } from './text_code';
 
-/** How long the store waits before it tries again what a full host storage refused. */
+/** Milliseconds until the store writes values again that the full host storage refused. */
 const retryAfter = 5000;
 
-/** Never stored: writing one removes the key. */
+/** Checks for values that are never stored. Writing one of them removes its key. */
 export function isEmpty(value: unknown): boolean {
   return value === undefined || value === null || value === '' || value === 0 || value === false || (Array.isArray(value) && !value.length);
 }
 
-/** The local store: every key read or written in this run, and its mirror in the host's storage. It is the save. */
+/** The save: all keys that were read or written in this run, in memory and mirrored in the host's storage. */
 export class LocalStorage {
   private static cacheData: Record<string, unknown> = {};
-  /** Keys whose latest value the host storage did not take. */
+  /** Keys whose latest value the host storage has refused. */
   private static readonly refused = new Set<string>();
 
-  /** "replaced": the store has another content. "cleared": the host storage is empty. */
+  /** Emits "replaced" when the store has new content, and "cleared" when the host storage was emptied. */
   static readonly events = new Dispatcher();
-  /** Set once the player's data are deleted: the game plays on in memory, and nothing comes back with the next start. */
+  /**
+   * Stops all writing to the host storage. Set when the player's data were deleted or another page has taken over the save. The game
+   * continues in memory.
+   */
   static closed = false;
 
-  /** The store itself, live records included. */
+  /** The store in memory, including the live records. */
   static get cache(): Record<string, unknown> {
     return LocalStorage.cacheData;
   }
 
-  /** Takes over another store, such as the server's copy. What it lacks stays in the host storage; live records follow it. */
+  /**
+   * Replaces the store, for example with the server's copy. Keys that it lacks stay in the host storage; live records get the new content.
+   */
   static set cache(store: Record<string, unknown>) {
     for (const key of LocalStorage.refused) if (!(key in store)) store[key] = LocalStorage.cacheData[key];
     LocalStorage.cacheData = store;
@@ -37,13 +42,13 @@ export class LocalStorage {
     LocalStorage.events.emit('replaced');
   }
 
-  /** Answers what the store holds, or nothing. What can't be read counts as nothing. */
+  /** Returns the stored value. Missing and unreadable values are undefined. */
   static getItem<Value = unknown>(key: string): Value | undefined {
     const held = LocalStorage.cacheData[key] ?? LocalStorage.read(key);
     return (held ?? undefined) as Value | undefined;
   }
 
-  /** A value that the store holds already is written only by force. */
+  /** Stores a value. An unchanged value is only written to the host storage with `force`. */
   static setItem(key: string, value: unknown, force = false): void {
     const empty = isEmpty(value);
     if (force || (LocalStorage.cacheData[key] ?? null) !== (value ?? null)) {
@@ -59,7 +64,7 @@ export class LocalStorage {
     LocalStorage.drop(key);
   }
 
-  /** Empties the host storage. The store in memory stays; for a new player, `renewLocalData` of `DataManager` lets go of its records too. */
+  /** Empties the host storage but keeps the store in memory. For a new player, `DataManager.renewLocalData` must reset the records too. */
   static clear(): void {
     storage.clear();
     LocalStorage.refused.clear();
@@ -88,7 +93,7 @@ export class LocalStorage {
     if (LocalStorage.closed) return;
     const json = toJson(key, value);
     if (json === undefined) return;
-    // The plain text takes a quarter of the room and is read as well.
+    // If the encoded text doesn't fit, the plain text may: it takes about a quarter of the space, and can be read as well.
     if (storage.set(key, storedForm(json)) || storage.set(key, json)) LocalStorage.refused.delete(key);
     else LocalStorage.refuse(key);
   }
@@ -104,7 +109,7 @@ export class LocalStorage {
   }
 }
 
-/** The parsed value; `undefined` for what is no JSON text. */
+/** Parses a JSON text. Returns undefined if it is invalid. */
 export function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);
@@ -113,7 +118,7 @@ export function parseJson(text: string): unknown {
   }
 }
 
-/** Plain JSON text, the encoded form of it, or any other encoded text. */
+/** Reads a stored text, which can be plain JSON, encoded JSON or any other encoded text. */
 function contentOf(key: string, text: string): unknown {
   const value = parseJson(text);
   if (value !== undefined) return value;
@@ -136,7 +141,7 @@ function toJson(key: string, value: unknown): string | undefined {
   }
 }
 
-/** The encoded text; the plain one where there is no encoding, or where the encoded one would be read as another value. */
+/** Returns the encoded text. Returns the plain JSON if it can't be encoded, or if the encoded text would itself be read as JSON. */
 function storedForm(json: string): string {
   try {
     const encoded = encodeStr(json);

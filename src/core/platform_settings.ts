@@ -1,23 +1,23 @@
-/** What one kind of platform is set to. */
+/** Settings of one kind of platform. */
 export interface PlatformSettings {
   /** The build's version; on the mini-game hosts also the folder of its resources. */
   ver: string;
   path: string;
   data_server: string;
   func_server: string;
-  /** Ends in "/". */
+  /** Address of the resource server. Ends in "/". */
   cdn: string;
   vedioID: readonly string[];
   bannerID: string;
-  /** One of `OpType`; every other text sends no analytics events. */
+  /** Analytics service, one of `OpType`. With any other text no analytics events are sent. */
   opType: string;
-  /** The language when none is stored and the device reports none. */
+  /** Language that is used when none is stored and the device reports none. */
   lang: string;
 }
 
 export type PlatformWord = 'wx' | 'qq' | 'oppo' | 'vivo' | 'ali' | 'xm' | 'bd' | 'tt' | 'web' | 'ios' | 'android';
 
-/** Hosts and ad units are given by each deployment; these lead nowhere. */
+/** Returns a placeholder address. Each deployment provides its real hosts and ad units. */
 const server = (host: string, path: string): string => `https://${host}.brellomar.example${path}`;
 
 const spareHost: PlatformSettings = {

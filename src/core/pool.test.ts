@@ -7,7 +7,7 @@ class Bubble {
   constructor(readonly text = '') {}
 }
 
-it('gives back what has waited longest, refuses other classes and tells when it grows', () => {
+it('returns the object that was unused longest, refuses other classes and warns about many objects', () => {
   const warnings = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const errors = vi.spyOn(console, 'error').mockImplementation(() => {});
   const pool = new ObjectPool(Bubble, null, (text: string) => new Bubble(text), ['made']);
@@ -23,7 +23,7 @@ it('gives back what has waited longest, refuses other classes and tells when it 
   expect(pool.getObj()).toBe(made[2]);
 });
 
-it('keeps one ramp of filters for the same values', () => {
+it('caches filters for equal arguments', () => {
   const ramp = ColorUtils.filterArr(0.7, 1.1, 0.01);
   expect([ramp.length, ramp[0]!.matrix[0], ramp.at(-1)!.matrix[6]!.toFixed(2)]).toEqual([40, 0.7, '1.09']);
   expect(ColorUtils.filterArr(0.7, 1.1, 0.01)).toBe(ramp);

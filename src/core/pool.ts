@@ -1,12 +1,12 @@
 import { MDebug } from './debug';
 
-/** How a pool makes an object when its class alone can't. */
+/** Creates an object for a pool if the constructor needs arguments. */
 type Factory<Pooled> = (...args: never[]) => Pooled;
-// A pooled class is made without arguments, or by the factory.
+// The constructor's parameters don't matter: it is called without arguments, or by the factory.
 // biome-ignore lint/suspicious/noExplicitAny: see above
 type PooledClass<Pooled> = new (...args: any[]) => Pooled;
 
-/** Keeps objects of one class for further use. Each is handed back once; the pool neither resets nor disposes of them. */
+/** Keeps unused objects of one class for reuse. An object must be returned only once. The pool neither resets nor disposes of objects. */
 export class ObjectPool<Pooled extends object> {
   private readonly idle: Pooled[] = [];
   private created = 0;
@@ -18,7 +18,7 @@ export class ObjectPool<Pooled extends object> {
     private readonly args?: readonly unknown[],
   ) {}
 
-  /** The object that has waited longest, or a new one. */
+  /** Returns the object that has been unused for the longest time, or a new one. */
   getObj(): Pooled {
     const waiting = this.idle.shift();
     if (waiting) return waiting;

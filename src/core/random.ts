@@ -1,27 +1,27 @@
 import { MDebug } from './debug';
 
-/** A whole number from `lower` on, below `upper`. */
+/** Returns a whole number from `lower` up to but not including `upper`. */
 export function random(lower: number, upper: number): number {
   return Math.floor(Math.random() * (upper - lower)) + lower;
 }
 
-/** A whole number from `lower` to `upper`, both included. */
+/** Returns a whole number from `lower` to `upper`, both included. */
 export function random1(lower: number, upper: number): number {
   return random(lower, upper + 1);
 }
 
-/** Like `random`, drawn in steps of 1/`mul`. */
+/** Like `random`, but draws in steps of 1/`mul` before it rounds down. */
 export function random2(lower: number, upper: number, mul: number): number {
   return Math.floor((Math.floor(Math.random() * (upper - lower) * mul) + lower * mul) / mul);
 }
 
-/** A whole number from `min` on, below `max`; `max` where nothing lies between. */
+/** Returns a whole number from `min` up to but not including `max`, or `max` if `min` is not smaller. */
 export function makeRandom(min: number, max: number): number {
   const drawn = min + Math.random() * (max - min);
   return drawn < max ? Math.floor(drawn) : max;
 }
 
-/** Shuffles the list itself. */
+/** Shuffles the list in place. */
 export function Shuffle<Item>(list: Item[]): Item[] {
   for (let i = list.length; i > 0; i--) {
     const j = random(0, i);
@@ -30,24 +30,26 @@ export function Shuffle<Item>(list: Item[]): Item[] {
   return list;
 }
 
-/** So many different elements in random order. A list of one element gives that one, whatever the count. */
+/**
+ * Returns up to `count` different elements in random order. From a list of one element it always returns that element, whatever the count.
+ */
 export function randomArr<Item>(list: readonly Item[] | undefined, count: number): Item[] {
   return randomArr1([...(list ?? [])], count);
 }
 
-/** Like `randomArr`, but takes the elements out of the list. */
+/** Like `randomArr`, but removes the elements from the list. */
 export function randomArr1<Item>(list: Item[] | undefined, count: number): Item[] {
   if (!list?.length) return [];
   return getRandomArr(list, [], list.length === 1 ? 1 : Math.min(count, list.length));
 }
 
-/** Moves so many random elements from the list to the end of `picked`. */
+/** Moves `count` random elements from the list to the end of `picked`. */
 export function getRandomArr<Item>(list: Item[], picked: Item[], count: number): Item[] {
   for (let i = 0; i < count; i++) picked.push(...list.splice(random2(0, list.length, 1), 1));
   return picked;
 }
 
-/** A key, with a chance as large as its weight's share; nothing for an empty table. */
+/** Returns a random key, with a chance in proportion to its weight: undefined for an empty table, "" if all weights are 0. */
 export function randomWeight(table: Readonly<Record<string, number | string>>): string | undefined {
   const weights = Object.entries(table).map(([key, weight]) => [key, wholeNumber(weight)] as const);
   if (!weights.length) {
@@ -70,7 +72,7 @@ function wholeNumber(weight: unknown): number {
   return (typeof weight === 'string' && Number.parseInt(weight, 10)) || 0;
 }
 
-/** An index, with a chance as large as its weight's share; nothing for an empty list. */
+/** Returns a random index, with a chance in proportion to its weight. Returns undefined for an empty list. */
 export function calculateWeight(weights: readonly number[]): number | undefined {
   const drawn = Math.random() * weights.reduce((sum, weight) => sum + weight, 0);
   let sum = 0;

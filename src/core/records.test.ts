@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { dice } from './seeded';
 import { decodeStr, encodeStr } from './text_code';
 
-/** A host storage that outlasts the starts of a test, with so much room. */
+/** A host storage that persists across restarts within a test. Texts longer than `room` are refused. */
 class Host {
   texts = new Map<string, string>();
   writes: string[] = [];
@@ -20,7 +20,7 @@ class Host {
     this.writes.push(key);
     this.texts.set(key, value);
   };
-  /** What is stored, decoded. */
+  /** Returns the stored value, decoded. */
   value(key: string) {
     const text = this.texts.get(key)!;
     return JSON.parse(text.startsWith('{') ? text : decodeStr(text));
@@ -39,7 +39,7 @@ beforeEach(() => {
 // biome-ignore lint/suspicious/noExplicitAny: tests look into records of every shape
 type AnyRecord = Record<string, any>;
 
-/** Starts the game anew on the same host storage. */
+/** Restarts the game on the same host storage. */
 async function start(defaults: () => object = () => ({})) {
   vi.resetModules();
   (await import('../engine/storage')).storage.host = host;
@@ -73,7 +73,7 @@ function randomValue(draw: (below: number) => number, depth = 0): unknown {
   return kind === 3 ? values : Object.fromEntries(values.map((value) => [draw(2) ? `${draw(50)}` : `k${draw(50)}`, value]));
 }
 
-/** The same operation on a watched record and on a plain object. */
+/** Makes one random change. Equal seeds make the same change to a watched record and to a plain object. */
 function change(target: AnyRecord, draw: (below: number) => number): void {
   const containers = [target];
   for (const container of containers) for (const value of Object.values(container)) if (typeof value === 'object') containers.push(value);
@@ -99,7 +99,7 @@ function change(target: AnyRecord, draw: (below: number) => number): void {
 }
 
 describe('records', () => {
-  it('take every change like plain objects do, and are the same after a restart', async () => {
+  it('applies changes like plain objects do, and restores them after a restart', async () => {
     for (let seed = 1; seed <= 60; seed++) {
       host = new Host();
       const game = await start();
@@ -117,7 +117,7 @@ describe('records', () => {
     expect(logged()).toBe('');
   });
 
-  it('are written whole, once, one frame after a change, and not without one', async () => {
+  it('writes a changed record as a whole, once, one frame after the change', async () => {
     const { clock, record } = await start(() => ({ level: 1, list: [1], map: { a: { b: 1 } } }));
     const held = record('local_a').map.a;
     record('local_b');
@@ -140,7 +140,7 @@ describe('records', () => {
     expect(host.value('local_a')).toEqual({ level: 1, list: [1], map: { a: { b: 2 } } });
   });
 
-  it('keep copies, drop nothing-values, and let an element that moves stay the same one', async () => {
+  it('copies assigned values, drops null fields and keeps the identity of moved list elements', async () => {
     const { record } = await start(() => ({ gone: 1 }));
     const source = { list: [{ n: 1 }, null, { n: 3 }, null] };
     const it = record();
@@ -158,22 +158,22 @@ describe('records', () => {
   });
 
   it.each([
-    ['no record at all', encodeStr('[1,2]'), { level: 1, list: [1] }, /"local_a" is no record/],
-    ['text that nothing can read', '%E0%A4%A', { level: 1, list: [1] }, /"local_a" can't be read/],
-    ['a field of the wrong shape', encodeStr('{"list":7,"level":5}'), { level: 5, list: [1] }, /"local_a" holds an unusable "list"/],
-    ['a map in the place of a list', '{"list":{"x":1},"level":5}', { level: 5, list: [1] }, /"local_a" holds an unusable "list"/],
+    ['a list instead of a record', encodeStr('[1,2]'), { level: 1, list: [1] }, /"local_a" is no record/],
+    ['an unreadable text', '%E0%A4%A', { level: 1, list: [1] }, /"local_a" can't be read/],
+    ['a number in place of a list', encodeStr('{"list":7,"level":5}'), { level: 5, list: [1] }, /"local_a" holds an unusable "list"/],
+    ['an object in place of a list', '{"list":{"x":1},"level":5}', { level: 5, list: [1] }, /"local_a" holds an unusable "list"/],
     ['plain JSON of an older build', '{"level":3,"old":1}', { level: 3, list: [1], old: 1 }, /^$/],
-    ['JSON inside a text', encodeStr(JSON.stringify('{"level":3}')), { level: 3, list: [1] }, /^$/],
+    ['JSON inside a JSON string', encodeStr(JSON.stringify('{"level":3}')), { level: 3, list: [1] }, /^$/],
     ['a removed default', encodeStr('{"level":null}'), { list: [1] }, /^$/],
-    ['a field that would change what objects are', '{"__proto__":{"level":9},"list":[2]}', { level: 1, list: [2] }, /^$/],
-  ])('start with what can be read of %s', async (_, text, content, message) => {
+    ['a field named __proto__', '{"__proto__":{"level":9},"list":[2]}', { level: 1, list: [2] }, /^$/],
+  ])('keeps usable fields and defaults when it reads %s', async (_, text, content, message) => {
     host.texts.set('local_a', text);
     const { record } = await start(() => ({ level: 1, list: [1] }));
     expect({ ...record() }).toEqual(content);
     expect(logged()).toMatch(message);
   });
 
-  it('follow a store that is replaced, while references to their lists and maps last', async () => {
+  it('updates live records when the store is replaced, and keeps references to their lists and maps valid', async () => {
     const { clock, data, LocalStorage, record } = await start(() => ({ level: 1 }));
     const [a, b] = [record('local_a'), record('local_b')];
     a.times = { x: 1 };
@@ -197,7 +197,7 @@ describe('records', () => {
     expect(host.value('local_b')).toEqual({ level: 7 });
   });
 
-  it('start afresh for a new player on a used device, who keeps the plain settings', async () => {
+  it('resets records for a new player on a used device, but keeps plain settings', async () => {
     host.texts.set('local_b', '{"level":50}');
     const { clock, data, LocalStorage, record } = await start(() => ({ level: 1 }));
     LocalStorage.setItem('language', 'fr_FR');
@@ -215,7 +215,7 @@ describe('records', () => {
 });
 
 describe('the local store', () => {
-  it('stays empty once it is closed, while the game plays on', async () => {
+  it('writes nothing after it is closed, while records still change in memory', async () => {
     const { clock, LocalStorage, record } = await start();
     record().level = 40;
     LocalStorage.clear();
@@ -225,7 +225,7 @@ describe('the local store', () => {
     expect([record().level, host.texts.size]).toEqual([41, 0]);
   });
 
-  it('keeps trying while the host storage is full, says so once, and loses nothing', async () => {
+  it('retries while the host storage is full, logs this once and loses nothing', async () => {
     const { clock, record } = await start();
     record('local_a').text = 'x'.repeat(100);
     record('local_b').text = 'short';
@@ -234,13 +234,13 @@ describe('the local store', () => {
     expect(host.value('local_b')).toEqual({ text: 'short' });
     expect(errors).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('full: "local_a"'));
 
-    // Too little for the encoded text, enough for the plain one.
+    // Too little space for the encoded text, but enough for the plain one.
     host.room = 200;
     clock.run(6000);
     expect((await start()).record('local_a').text).toHaveLength(100);
   });
 
-  it('keeps what the full host storage did not take when the store is replaced by one without it', async () => {
+  it('keeps refused values when the store is replaced by one without them', async () => {
     const { clock, LocalStorage, record } = await start();
     record().level = 1;
     clock.step();
@@ -254,7 +254,7 @@ describe('the local store', () => {
     expect(host.value('local_a')).toEqual({ level: 2 });
   });
 
-  it('writes the other records when one has no text', async () => {
+  it('writes the other records when a value has no JSON form', async () => {
     const { clock, LocalStorage, record } = await start();
     const endless: AnyRecord = {};
     endless.self = endless;
@@ -265,7 +265,7 @@ describe('the local store', () => {
     expect(logged()).toMatch(/"broken" can't be written/);
   });
 
-  it('stores plain values so that they read the same, and removes empty ones', async () => {
+  it('restores plain values unchanged and removes empty ones', async () => {
     const values = { language: 'en_US', name: '阿鬼 🎁', digit: 5, eleven: 11, time: 1_790_000_000_000, yes: true };
     const first = await start();
     for (const [key, value] of Object.entries(values)) first.LocalStorage.setItem(key, value);
@@ -278,7 +278,7 @@ describe('the local store', () => {
     expect(host.texts.size).toBe(0);
   });
 
-  it('has the exact text encoding', () => {
+  it('encodes and decodes texts in the format of stored saves', () => {
     expect(encodeStr('abc')).toBe('d%C3%83%C3%85');
     expect(decodeStr('d%C3%83%C3%85')).toBe('abc');
   });

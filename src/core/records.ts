@@ -5,26 +5,26 @@ import { MDebug } from './debug';
 import { isEmpty, LocalStorage, parseJson } from './local_storage';
 import { follow, isContainer, put, treeOf, watch } from './watched';
 
-/** Every record's key begins with this. */
+/** Prefix of the storage keys of all records. */
 const recordKey = 'local_';
 
-/** The base of records. A class names its fields, and gives those a value that a new player starts with. */
+/** Base class of records. Subclasses declare the fields and assign the values with which a new player starts. */
 export class DataProxy {}
 
 type RecordClass = new () => DataProxy;
 type Fields = Record<string, unknown>;
 
-/** Makes a class the record of a storage key. */
+/** Registers a class as the record of a storage key. */
 export function data_bind(key: string) {
   return (ctor: RecordClass): void => DataManager.registerCtor(key, ctor);
 }
 
-/** Hands out the live records, and writes those that changed one frame later. */
+/** Provides the live records, and writes changed ones after one frame. */
 export class DataManager {
   static readonly ctorMap = new Map<string, RecordClass>();
   static readonly inst = new DataManager();
 
-  /** Tells by its key that a live record took another content, since the store was replaced: its owner fills what is missing. */
+  /** Emits the key of each live record whose content was replaced together with the store, so that its owner can fill in missing fields. */
   readonly renewed = new Dispatcher();
   private readonly _dataMap = new Map<string, DataProxy>();
   /** Keys of the records that changed, in the order of their first change. */
@@ -39,13 +39,13 @@ export class DataManager {
     DataManager.ctorMap.set(key, ctor);
   }
 
-  /** The one live record of a key: its owner keeps it and just changes its fields. Nothing for a key without a class. */
+  /** Returns the live record of a key. Its owner keeps the object and only changes fields. Returns undefined for a key without a class. */
   getDataRecorde<Data extends DataProxy>(key: string): Data {
     const live = this._dataMap.get(key) ?? this.load(key);
     return live as Data;
   }
 
-  /** Writes every live record at once. */
+  /** Writes all live records immediately. */
   saveLocalData(): void {
     for (const [key, record] of this._dataMap) {
       LocalStorage.setItem(key, record, true);
@@ -53,13 +53,13 @@ export class DataManager {
     }
   }
 
-  /** Brings every record into the store, those of features that are not loaded included, so that the next save has them all. */
+  /** Loads all records into the store, including those of features that are not loaded, so that the next upload of the save is complete. */
   cacheLocalData(): void {
     for (const key of DataManager.ctorMap.keys()) this.getDataRecorde(key);
     for (const key of storage.keys()) if (key.startsWith(recordKey)) LocalStorage.getItem(key);
   }
 
-  /** For a new player, after the host storage was emptied: every record starts afresh. */
+  /** Resets all records for a new player. Must be called after the host storage was cleared. */
   renewLocalData(): void {
     this._storageArr.clear();
     for (const key of Object.keys(LocalStorage.cache)) if (key.startsWith(recordKey)) delete LocalStorage.cache[key];
@@ -72,7 +72,10 @@ export class DataManager {
     this._storageArr.add(key);
   }
 
-  /** Writes the records that changed. The frames do that; whoever hides the game calls it too, since hidden pages have no frames. */
+  /**
+   * Writes the changed records. Runs one frame after a change, but must also be called when the game is hidden, as hidden pages have no
+   * frames.
+   */
   saveLocalDataByName(): void {
     const changed = [...this._storageArr];
     this._storageArr.clear();
@@ -92,7 +95,7 @@ export class DataManager {
     return record;
   }
 
-  /** Gives the live records what the store now holds. A change that the store lacks and that still waits to be written stays. */
+  /** Updates the live records from the store. A record that the store lacks keeps changes that are not written yet. */
   private followStore(): void {
     for (const [key, record] of this._dataMap) {
       if (LocalStorage.cache[key] || !this._storageArr.has(key)) this.renew(key, record);
@@ -104,13 +107,13 @@ export class DataManager {
   private renew(key: string, record: DataProxy): void {
     const content = contentOf(key, DataManager.ctorMap.get(key)!, LocalStorage.getItem(key)) as Fields;
     const tree = treeOf(record);
-    // Owners hold references to their lists and maps, so those are emptied rather than dropped.
+    // Owners hold references to the lists and maps of a record, so these are emptied instead of removed.
     for (const [field, held] of Object.entries(tree)) if (isContainer(held)) content[field] ??= Array.isArray(held) ? [] : {};
     follow(tree, content);
   }
 }
 
-/** A record's defaults with the stored fields over them. */
+/** Returns a record's defaults, overwritten with the stored fields. */
 function contentOf(key: string, ctor: RecordClass, stored: unknown): DataProxy {
   const record = new ctor() as Fields;
   for (const field of Object.keys(record)) put(record, field, record[field]);
@@ -129,13 +132,13 @@ function storedFields(key: string, stored: unknown): object {
   return {};
 }
 
-/** Lists, objects and plain values can't take each other's place. */
+/** Checks that a stored value is a list, an object or a plain value like the default that it replaces. */
 function fits(byDefault: unknown, stored: unknown): boolean {
   if (byDefault === undefined) return true;
   return isContainer(byDefault) === isContainer(stored) && Array.isArray(byDefault) === Array.isArray(stored);
 }
 
-/** The base of plain data classes that take their registered fields from a row or another object. */
+/** Base class of plain data objects that copy their registered fields from a table row or another object. */
 export abstract class BaseData {
   protected static readonly registered: readonly string[] = [];
 

@@ -2,7 +2,7 @@ import { timers } from '../engine/clock';
 import { TipEventManager } from './event_manager';
 import { EventType } from './event_type';
 
-/** Which red dots show. The features set them; badges hear of it once a frame. */
+/** Stores which red notification dots are visible. Features set them; the UI is notified once per frame. */
 export class RedDotManager {
   static readonly ins = new RedDotManager();
 
@@ -14,7 +14,7 @@ export class RedDotManager {
     return this._stateByType.get(type) ?? false;
   }
 
-  /** Announced at the next frame, also when the state is the old one. */
+  /** Sets the state of a dot. The UI is notified in the next frame, even if the state is unchanged. */
   setStateByType(type: string, state: boolean): void {
     this._stateByType.set(type, state);
     if (!this._typeArr.size) timers.frameOnce(1, this, this.onDelay);

@@ -20,7 +20,7 @@ export interface StageRectangle {
   height: number;
 }
 
-/** Six numbers of a native shell: insets at the top, bottom, left and right, then the screen's width and height. */
+/** Converts the six numbers of a native shell: insets at the top, bottom, left and right, then the screen's width and height. */
 export function safeAreaOfShell(answer: readonly (string | number)[]): { safeArea: SafeArea; screen: Size } {
   const [top = 0, bottom = 0, left = 0, right = 0, width = 0, height = 0] = answer.map(Number);
   return {
@@ -29,7 +29,7 @@ export function safeAreaOfShell(answer: readonly (string | number)[]): { safeAre
   };
 }
 
-/** The safe area in units of the stage: the whole stage when the screen has none. */
+/** Converts the safe area to units of the stage. Returns the whole stage if the screen has no safe area. */
 export function fitSafeArea(design: Size, stage: Size, screen: Size, safeArea?: SafeArea): StageRectangle {
   if (!safeArea?.width || !safeArea.height) return { x: 0, y: 0, width: stage.width, height: stage.height };
   const designIsWider = design.width / design.height >= screen.width / screen.height;

@@ -1,4 +1,4 @@
-/** Numbers from 0 on, below 1. The same seed brings the same ones. */
+/** Returns a generator of numbers from 0 up to but not including 1. The same seed gives the same sequence. */
 export function seeded(seed: number): () => number {
   let state = seed;
   return () => {
@@ -9,7 +9,7 @@ export function seeded(seed: number): () => number {
   };
 }
 
-/** Whole numbers from 0 on, below the one that is asked with. The same seed brings the same ones. */
+/** Returns a generator of whole numbers from 0 up to but not including its argument. The same seed gives the same sequence. */
 export function dice(seed: number): (below: number) => number {
   const next = seeded(seed);
   return (below) => Math.floor(next() * below);

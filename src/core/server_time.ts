@@ -1,7 +1,7 @@
 import { features } from './features';
 import { TimeManager } from './time_manager';
 
-/** The one clock of the game, in milliseconds; the device's until the server has told the time. */
+/** Returns the current time in milliseconds: that of the server, or that of the device until the server has sent its time. */
 export function serverTime(): number {
   return features.server?.curServerTime ?? TimeManager.serverTime ?? Date.now();
 }

@@ -8,7 +8,7 @@ export function rol(x: number, bits: number): number {
   return (x << bits) | (x >>> (32 - bits));
 }
 
-/** Choose, parity, majority and parity again, for 20 rounds each. */
+/** Applies the logical function of a round: choose, parity, majority and parity again, for 20 rounds each. */
 export function ft(round: number, b: number, c: number, d: number): number {
   if (round < 20) return (b & c) | (~b & d);
   if (round >= 40 && round < 60) return (b & c) | (b & d) | (c & d);
@@ -21,7 +21,7 @@ export function kt(round: number): number {
   return constants[Math.floor(round / 20)]!;
 }
 
-/** Eight digits, the highest first. */
+/** Formats a word as eight hexadecimal digits, the highest first. */
 export function SHA1hex(x: number): string {
   return (x >>> 0).toString(16).padStart(8, '0');
 }

@@ -45,14 +45,14 @@ test.each([
   [undefined, 'bell.ogg', 'music/bell.ogg'],
   ['ios', 'click', 'music/click.ogg'],
   ['android', 'music/click.m4a', 'music/click.ogg'],
-])('in %s "%s" is %s', (runtime, name, path) => {
+])('on %s plays "%s" from %s', (runtime, name, path) => {
   vi.stubGlobal('deployment', { runtime });
   manager.playSound(name);
   vi.unstubAllGlobals();
   expect(sound.played).toEqual([path]);
 });
 
-test('buttons sound through the same mutes, but not from interface packages', () => {
+test('applies the mute settings to button sounds and ignores sounds of UI packages', () => {
   toolkit.settings.playSound('ui://Common/click');
   toolkit.settings.playSound('music/click.m4a');
   Global.ins.isSoundMute = true;
@@ -61,13 +61,13 @@ test('buttons sound through the same mutes, but not from interface packages', ()
 });
 
 describe('music', () => {
-  test('asked for again plays on', () => {
+  test('continues when the same music is requested again', () => {
     manager.playGameMusic();
     manager.playGameMusic();
     expect(sound.played).toEqual(['music/merge BGM.m4a']);
   });
 
-  test('that the player turned off stays off after a video, and comes back when turned on', () => {
+  test('stays muted after a video and plays again when it is unmuted', () => {
     manager.PlayMusic('mainbgm');
     Global.ins.isMusicMute = true;
     manager.mutedMusic(true);
@@ -79,7 +79,7 @@ describe('music', () => {
     expect(sound.music).toBe('music/mainbgm.m4a');
   });
 
-  test('changes with a fade', () => {
+  test('fades out before the next music starts', () => {
     manager.playGameMusic();
     manager.changeMusic('chanan');
     clock.step(500);

@@ -6,11 +6,11 @@ import { Global } from './global';
 import { LocalStorage } from './local_storage';
 
 const gameMusic = 'merge BGM';
-/** While energy is endless. */
+/** Plays while the player has unlimited energy. */
 const fastMusic = 'merge BGMup';
 const fadeTime = 1000;
 
-/** The one place that starts and stops sound. Names are files below `music/`, without their ending. */
+/** Starts and stops all sounds and music. Names are those of files in `music/`, without extension. */
 export class SoundManager {
   private static instance: SoundManager | undefined;
 
@@ -19,10 +19,10 @@ export class SoundManager {
     return SoundManager.instance;
   }
 
-  /** The music last asked for. */
+  /** Path of the music that was requested last. */
   bgm: string | undefined;
   isPlayingBGM = false;
-  /** The player's mutes, which hold again after a pause. */
+  /** Mute settings of the player, which apply again after a pause. */
   private _mutedMusic = false;
   private _mutedSound = false;
 
@@ -36,7 +36,7 @@ export class SoundManager {
     sound.musicMuted = !switchedOn('music');
   }
 
-  /** The native shells play another kind of file. */
+  /** Returns whether sounds are .ogg files, as in native shells, instead of .m4a files. */
   isOgg(): boolean {
     return Global.ins.isIOS() || Global.ins.isAndroid();
   }
@@ -95,7 +95,7 @@ export class SoundManager {
     this._mutedSound = mute;
   }
 
-  /** While a video plays or the host hides the game. */
+  /** Mutes all sound while a video plays or the host hides the game. */
   PauseMusic(): void {
     sound.muted = true;
   }
@@ -129,7 +129,7 @@ const coinSounds: Readonly<Record<number, string>> = {
   [EnumItemId.Power]: 'energy',
 };
 
-/** Stored switches, "1" or "0". Nothing turns them off, but they travel with the save. */
+/** Reads a stored switch, "1" or "0". The game never turns these switches off, but they are part of the save. */
 function switchedOn(key: 'music' | 'sound'): boolean {
   const stored = LocalStorage.getItem<string | number>(key);
   if (stored) return Number(stored) !== 0;

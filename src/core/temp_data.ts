@@ -1,4 +1,4 @@
-/** A cell of the board, as far as features name cells to each other. */
+/** The part of a board cell that features need to refer to it. */
 export interface CellRef {
   row: number;
   val: number;
@@ -6,13 +6,13 @@ export interface CellRef {
 }
 
 export interface BoardLesson {
-  /** It waits for a tap on a cell, and one is enough. */
+  /** Whether the lesson waits for a tap on a cell. Meanwhile cells can't be dragged, and a single tap is enough to use an item. */
   readonly wantsTap: boolean;
-  /** Whether a cell may be picked up, or may take what the finger holds. */
+  /** Checks whether a cell's item may be picked up or, with `takes`, whether a dragged item may be dropped on the cell. */
   allows(cell: CellRef, takes: boolean): boolean;
 }
 
-/** What features hand to each other during play. Nothing of it is stored; every start begins with these values. */
+/** Values that features pass to each other during play. They are not stored, and are reset at every start. */
 export class TempData {
   private static instance: TempData | undefined;
 
@@ -21,35 +21,35 @@ export class TempData {
     return TempData.instance;
   }
 
-  /** The language chosen at start. */
+  /** Language that was applied at the start. */
   language = 'zh_CN';
-  /** Columns of a board. */
+  /** Number of columns of a board. */
   gridRow = 7;
-  /** Rows of a board. */
+  /** Number of rows of a board. */
   gridVal = 9;
 
-  /** The main screen first moves its camera to the bedroom. */
+  /** Whether the main screen must first move its camera to the bedroom. */
   GuideNeedMoveCamera = false;
 
-  /** The clothes that each cloth box gave, by the box's item id. */
+  /** Clothes that were drawn from each cloth box, by the box's item id. */
   commonRewardClothID: Record<number, number[]> = {};
-  /** Runs when the reward panel of a task closes, or after the level-up that waits behind it. */
+  /** Called when the reward panel of a task closes. If a level-up is waiting to be shown, called after that instead. */
   commonRewardCloseHandler: (() => void) | undefined;
 
-  /** The tutorial setting completed last. */
+  /** Id of the guide that was completed last. */
   completeGuideSettingId: number | undefined;
 
-  /** The producer that the hint points at, and the order that wants its goods. */
+  /** Item id of the producer that the hint points at, and id of the order that needs its products. */
   GridMotherPropID: number | undefined;
   GuideOrderID: number | undefined;
-  /** The producer's cell while the hint's hand shows on it. */
+  /** Cell of that producer while the hint's hand points at it. */
   GuideMotherPropData: CellRef | undefined;
-  /** The box or usable item that the hint asks to open or use, and its cell. */
+  /** Item id and cell of the box or usable item that the hint points at. */
   GuideUseItemID: number | undefined;
   GuideUseGridData: CellRef | undefined;
-  /** The order whose goods all lie on the board. */
+  /** Id of an order whose items are all on the board. */
   canCompleteOrderID: number | undefined;
 
-  /** What the step of a tutorial leaves to the player on the board. */
+  /** Restricts what the player may do on the board during a step of a tutorial. */
   lesson: BoardLesson | undefined;
 }

@@ -1,4 +1,4 @@
-/** `String.fromCharCode` takes only so many arguments. */
+/** Maximum number of characters per call: `String.fromCharCode` accepts only a limited number of arguments. */
 const stretch = 8192;
 
 function textOf(units: Uint16Array): string {
@@ -10,8 +10,8 @@ function textOf(units: Uint16Array): string {
 }
 
 /**
- * The form in which the store keeps texts: every character added to the one before it, the first to the length, then
- * percent-encoded. Throws a `URIError` where the sums have no such form, as with most characters outside the basic plane.
+ * Encodes a text for the local store. The code of the previous character is added to each character, and the text's length to the first
+ * one. The result is percent-encoded. Throws a `URIError` if the sums can't be encoded, as with most characters outside the basic plane.
  */
 export function encodeStr(text: string): string {
   const units = new Uint16Array(text.length);
@@ -24,7 +24,7 @@ export function encodeStr(text: string): string {
   return encodeURIComponent(textOf(units));
 }
 
-/** The text back. Throws a `URIError` for what is no percent-encoding. */
+/** Decodes a text that `encodeStr` has encoded. Throws a `URIError` if the percent-encoding is invalid. */
 export function decodeStr(stored: string): string {
   const sums = decodeURIComponent(stored);
   const units = new Uint16Array(sums.length);

@@ -1,12 +1,12 @@
 import { timers } from '../engine/clock';
 
-/** Whether the text has a wide character: any beyond the first 256. */
+/** Checks whether the text has a wide character, which is any beyond the first 256. */
 export function isChinese(text: string): boolean {
   for (let i = 0; i < text.length; i++) if (text.charCodeAt(i) > 0xff) return true;
   return false;
 }
 
-/** Breaks the text of a speech bubble: after 7 wide characters of Chinese, after 14 characters of any other language. */
+/** Adds line breaks to the text of a speech bubble: after 7 wide characters in Chinese, after 14 characters in any other language. */
 export function strBr(text: string, language = 'zh_CN'): string {
   let [broken, width] = ['', 0];
   for (const character of text) {
@@ -21,7 +21,7 @@ export function strBr(text: string, language = 'zh_CN'): string {
 
 const largestFont = 100;
 
-/** The largest font size at which the text fits the box; nothing for an empty text or box. */
+/** Returns the largest font size at which the text fits the box. Returns undefined for an empty text or box. */
 export function getFontSize(text: string, width: number, height: number): number | undefined {
   if (!text || !width || !height) return undefined;
   let halves = 0;
@@ -32,7 +32,7 @@ export function getFontSize(text: string, width: number, height: number): number
   return size;
 }
 
-/** Anything that shows a text. */
+/** Any object that shows a text. */
 export interface TextHolder {
   text: string;
 }
@@ -44,10 +44,10 @@ interface Typing {
   handler: (() => void) | undefined;
 }
 
-/** Only one text is typed at a time. */
+/** The text that is being typed. There is only one at a time. */
 let typing: Typing | undefined;
 
-/** Types out the field's text, a character every 50 ms. `handler` runs once when all of it shows. */
+/** Types out the field's text, one character every 50 ms. `handler` runs once, when the whole text is visible. */
 export function TypeTextEffect(field: TextHolder, handler?: () => void): Promise<true> {
   const { text } = field;
   if (typing) StopTypeTextEffect(typing.field);
@@ -63,7 +63,7 @@ function showText(it: Typing): void {
   else it.field.text = it.text.slice(0, it.shown);
 }
 
-/** Shows the whole text at once. */
+/** Stops typing and shows the whole text immediately. */
 export function StopTypeTextEffect(field: TextHolder): void {
   if (typing?.field !== field) return;
   const { text, handler } = typing;

@@ -19,7 +19,7 @@ vi.spyOn(console, 'error').mockImplementation(() => {});
 
 const local = (text: string) => new Date(text).getTime();
 
-/** Moves the server's clock and gives the one-second tick. */
+/** Sets the server time and emits the one-second tick. */
 function tick(time: number): void {
   TimeManager.serverTime = time;
   TimeEventManager.ins.emit(EventType.UPDATE_PANEL_TIME);
@@ -35,7 +35,7 @@ describe('timers on the server clock', () => {
     TimeManager.serverTime = 1000;
   });
 
-  it('run once, in the order of their keys, at the first tick after their end', () => {
+  it('runs each timer once, at the first tick after its end, in the order in which they were added', () => {
     timers.addTimerHandler('b', 2500, note);
     timers.addTimerHandler('a', 2000, () => expect.unreachable('replaced'));
     timers.addTimerHandler('a', 2000, (key) => {
@@ -58,7 +58,7 @@ describe('timers on the server clock', () => {
     expect(timers.getCd('a')).toBeUndefined();
   });
 
-  it('run at once when the end has passed, and never without an end or a key', () => {
+  it('runs a timer immediately if its end has passed, and never without an end or a key', () => {
     timers.addTimerHandler('x', 1000, note);
     expect([ran, timers.getEndTime('x')]).toEqual([['x'], undefined]);
     timers.addTimerHandler('x', 9000, note);
@@ -67,7 +67,7 @@ describe('timers on the server clock', () => {
     expect([ran, timers.getEndTime('x')]).toEqual([['x'], undefined]);
   });
 
-  it('wait while the server has not told the time', () => {
+  it('waits until the server has sent its time', () => {
     TimeManager.serverTime = undefined;
     timers.addTimerHandler('early', 5, note);
     TimeEventManager.ins.emit(EventType.UPDATE_PANEL_TIME);
@@ -92,12 +92,12 @@ describe('timers on the server clock', () => {
 });
 
 describe('events and red dots', () => {
-  it('gives each event an id of its own', () => {
+  it('gives each event a unique id', () => {
     const ids = Object.values(EventType);
     expect(new Set(ids).size).toBe(ids.length);
   });
 
-  it('reach the listeners of the same hub, with their latest fixed arguments first', () => {
+  it('notifies only listeners of the same hub, with their latest fixed arguments first', () => {
     const [heard, caller] = [vi.fn(), {}];
     EventManager.ins.addNotice('e', caller, heard, ['old']);
     EventManager.ins.addNotice('e', caller, heard, ['new']);
@@ -106,7 +106,7 @@ describe('events and red dots', () => {
     expect(heard.mock.calls).toEqual([['new', 5]]);
   });
 
-  it('announce a red dot once a frame, with the state that holds by then', () => {
+  it('announces a red dot once per frame, with its latest state', () => {
     const heard: [string, boolean][] = [];
     const dots = RedDotManager.ins;
     TipEventManager.ins.addNotice('red_mail', {}, (type: string) => {

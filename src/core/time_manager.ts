@@ -5,7 +5,7 @@ import { EventType } from './event_type';
 import { features } from './features';
 import { DataManager, DataProxy, data_bind } from './records';
 
-/** The fixed part of the timers' keys; most are followed by what the timer is about. */
+/** Timer keys. Most are prefixes that are completed with the id of the object that the timer is about. */
 export const TimeEventType = {
   STORE_GOODS_UPDATE: 'event_goods_',
   BUY_ENERGY_RECOVE: 'buy_energy_recove',
@@ -19,11 +19,11 @@ export const TimeEventType = {
   NEW_GIFT_END: 'new_gift_end',
   DRAW_CARD_POOL_END: 'draw_card_pool_end_',
   DRAW_CARD_POOL_OPEN: 'draw_card_pool_open_',
-  /** No timer, but an event of the game: a bag card was granted. */
+  /** Not a timer but an event of the game: a bag card was granted. */
   BAG_VIP_START: 'BAG_VIP_START',
 } as const;
 
-/** Runs once, with the key of its timer. */
+/** Called once when a timer ends, with the key of the timer. */
 export type TimerHandler = (key: string) => void;
 
 @data_bind('local_time')
@@ -31,10 +31,13 @@ export class TimeRecord extends DataProxy {
   _endTimeByKey: Record<string, number> = {};
 }
 
-/** Timers that end at a time of the server's clock and outlast the game. Owners register their handlers anew at every start. */
+/**
+ * Timers that end at a given server time and are saved, so that they continue after a restart. Owners must register their handlers at every
+ * start.
+ */
 export class TimeManager {
   private static made: TimeManager | undefined;
-  /** The server's clock; nothing until it is first set. */
+  /** Server time in milliseconds at its last update; undefined before the first one. */
   static serverTime: number | undefined;
 
   private _record!: TimeRecord;
@@ -56,7 +59,9 @@ export class TimeManager {
     this._record._endTimeByKey ??= {};
   }
 
-  /** Runs the handler at the end time, at once if that has passed. An end time that is no number just ends the key's timer. */
+  /**
+   * Starts a timer, or runs the handler immediately if the end time has passed. Without a valid end time it only removes the key's timer.
+   */
   addTimerHandler(key: string, endTime: number | undefined, handler?: TimerHandler | null): void {
     if (typeof endTime !== 'number' || Number.isNaN(endTime) || key === '') {
       this.removeTimerHandler(key);
@@ -77,12 +82,12 @@ export class TimeManager {
     this._compHandlerByKey.delete(key);
   }
 
-  /** Also of timers from an earlier run whose handler is not registered yet. */
+  /** Returns the end time of a timer, even if it is from an earlier run and its handler is not registered yet. */
   getEndTime(key: string): number | undefined {
     return this._record._endTimeByKey[key];
   }
 
-  /** The milliseconds left, below 0 once the end has passed. */
+  /** Returns the milliseconds until the timer ends. The number is negative once the end has passed. */
   getCd(key: string): number | undefined {
     const endTime = this.getEndTime(key);
     const now = this.now();

@@ -56,23 +56,23 @@ describe('texts', () => {
         ...{ 1234567: '1.234M', 1e9: '1.000B', 1e15: '1.000AA', 1e23: '100.0CC' },
       },
     ],
-  ] as const)('%s', (name, cases) => {
+  ] as const)('formats values with %s', (name, cases) => {
     for (const [value, text] of Object.entries(cases)) expect(Utils[name](Number(value)), value).toBe(text);
   });
 
-  it('tells times of the device', () => {
+  it('formats dates and times in the time zone of the device', () => {
     const date = new Date('2024-01-05T09:05:03');
     expect([Utils.formatDateTime(date), Utils.GetDate2(date.getTime())]).toEqual(['2024-01-05 09:05:03', '09:05:03  5/1/2024']);
   });
 
-  it('breaks and fits texts by their wide characters', () => {
+  it('breaks lines and chooses font sizes by the number of wide characters', () => {
     expect(Utils.strBr('一二三四五六七八', 'zh_CN')).toBe('一二三四五六七\n八');
     expect(Utils.strBr('一二三四五六七', 'en_US')).toBe('一二三四五六七');
     const sizes = [Utils.getFontSize('一', 300, 20), Utils.getFontSize('a', 1000, 1000), Utils.getFontSize('一二三四', 20, 20)];
     expect([...sizes, Utils.getFontSize('', 9, 9), Utils.getFontSize('一二三', 1, 1)]).toEqual([20, 100, 10, undefined, 1]);
   });
 
-  it('types a text out, and finishes it when it is stopped or another begins', () => {
+  it('types out a text, and completes it when it is stopped or another text starts', () => {
     const [one, two, done] = [{ text: 'abc' }, { text: 'xy' }, vi.fn()];
     Utils.TypeTextEffect(one, done);
     expect(one.text).toBe('');
@@ -89,7 +89,7 @@ describe('texts', () => {
 });
 
 describe('random picks', () => {
-  it('reach both ends of their bounds and nothing beyond', () => {
+  it('reaches both ends of the range and nothing beyond', () => {
     draw(0, 0.9999, 0, 0.9999, 0.9999, 0.5);
     expect([Utils.random(2, 5), Utils.random(2, 5), Utils.random1(30, 40), Utils.random1(30, 40)]).toEqual([2, 4, 30, 40]);
     expect([MathUtils.makeRandom(1, 4), MathUtils.makeRandom(9, 3)]).toEqual([3, 3]);
@@ -101,7 +101,7 @@ describe('random picks', () => {
     [[], 3, 0],
     [[1, 2], 0, 0],
     [[1, 2, 3, 4, 5], 3, 3],
-  ])('of %j take %i different ones', (list, count, expected) => {
+  ])('from %j with count %i takes only different elements', (list, count, expected) => {
     const given = [...list];
     expect(new Set(Utils.randomArr(given, count)).size).toBe(expected);
     expect(given).toEqual(list);
@@ -110,7 +110,7 @@ describe('random picks', () => {
     expect(taken).toHaveLength(expected);
   });
 
-  it('go by weight', () => {
+  it('chooses by weight', () => {
     draw(0, 0.49, 0.5, 0.99);
     const table = { 1: 0, 2: 5, 3: '5' };
     expect(Array.from({ length: 4 }, () => Utils.randomWeight(table))).toEqual(['2', '2', '3', '3']);
@@ -124,12 +124,12 @@ describe('random picks', () => {
 describe('geometry', () => {
   const point = (x: number, y: number) => ({ x, y });
 
-  it('turns points to whole coordinates', () => {
+  it('rotates points to whole coordinates', () => {
     const turned = [Utils.rotatePoint(point(10, 0), point(0, 0), 270), Utils.rotatePoint(point(10, 0), point(0, 0), 150)];
     expect([...turned, Utils.rotatePoint(point(3, 0), point(0, 0), 30)]).toEqual([point(0, -10), point(-9, 5), point(2, 1)]);
   });
 
-  it('tells where a point lies', () => {
+  it('finds out where a point lies', () => {
     const square = [point(0, 0), point(10, 0), point(10, 10), point(0, 10)];
     const inside = [point(5, 0), point(0, 5), point(5, 10), point(10, 5), point(15, 5)].map((it) => Utils.isInPolygon(it, square));
     expect(inside).toEqual([true, true, false, false, false]);
@@ -137,7 +137,7 @@ describe('geometry', () => {
     expect([side(2, 2), side(8, 2), side(5, 5), side(2, 8), side(8, 8)]).toEqual([-1, -1, 0, 1, 1]);
   });
 
-  it('keeps one curve of 100 points between two ends', () => {
+  it('caches one curve of 100 points for each pair of ends', () => {
     const curve = Utils.getBezier([0, 0], [1, 5], [2, 5], [3, 5], [4, 0]);
     expect([curve.length, curve[0], curve[50]![0].toFixed(3)]).toEqual([100, [0, 0], '2.000']);
     expect(Utils.getBezier([0, 0], [9, 9], [9, 9], [9, 9], [4, 0])).toBe(curve);
@@ -158,7 +158,7 @@ describe('waiting', () => {
     await expect(Utils.PromiseQueue('start')).resolves.toBe('start');
   });
 
-  it('ends with the test or with the time', async () => {
+  it('resolves when the condition holds or the time has passed', async () => {
     const ended: string[] = [];
     let stop = false;
     void Utils.WaitTimeWithBlock(1000, () => stop).then(() => ended.push('stopped'));
@@ -177,8 +177,8 @@ describe('waiting', () => {
   });
 });
 
-describe('the host', () => {
-  it('loads parts of the game with progress, or fails with its answer', async () => {
+describe('host', () => {
+  it('loads subpackages with progress, and rejects with the answer of the host', async () => {
     await Utils.loadSubPKG('ui');
     global.platformInst = {
       loadSubpackage: ({ name, success, fail }: { name: string; success(): void; fail(it: unknown): void }) => {
@@ -192,7 +192,7 @@ describe('the host', () => {
     await expect(Utils.loadSubPKG('map1')).rejects.toEqual({ errMsg: 'gone' });
   });
 
-  it('vibrates on WeChat for players who want it', () => {
+  it('vibrates only on WeChat, and only if the player has enabled it', () => {
     const vibrateShort = vi.fn();
     global.platformInst = { vibrateShort };
     const record = { _vibrate: false };
@@ -210,7 +210,7 @@ describe('the host', () => {
   });
 });
 
-it('makes the words of a SHA-1 digest', () => {
+it('computes the steps of a SHA-1 digest', () => {
   expect([Utils.SHA1hex(-1), Utils.SHA1hex(255), Utils.add(2 ** 31 - 1, 1), Utils.add(-1, 1)]).toEqual([
     'ffffffff',
     '000000ff',
@@ -229,7 +229,7 @@ it('counts days by the device calendar', () => {
   expect(Utils.daysDifference(at('2024-05-05T23:59'), at('2024-05-06T00:01'))).toBe(-1);
 });
 
-it('knows ids, letters and forms of saves', () => {
+it('creates ids, finds letters and recognizes save formats', () => {
   expect(Utils.createUUID(1000)).toMatch(/^1000(-\d{1,4}){3}$/);
   expect([1, 26, 0, 27].map(Utils.numToCapitalLetter)).toEqual(['A', 'Z', undefined, undefined]);
   expect([Utils.isZip('ezip1'), Utils.isEZip('ezip1'), Utils.isZip('zip1'), Utils.isZip({})]).toEqual([false, true, true, false]);

@@ -2,7 +2,7 @@ import { clock, timers } from '../engine/clock';
 
 type Step = (value: never) => unknown;
 
-/** Runs steps one after another, each with what the one before gave. A failed step ends the queue. */
+/** Runs steps one after another and passes each the result of the previous one. Rejects at the first step that fails. */
 export async function PromiseQueue<Result = unknown>(start: unknown, ...steps: readonly Step[]): Promise<Result> {
   let value = await start;
   for (const step of steps) value = await step(value as never);
@@ -13,7 +13,7 @@ export function WaitFrame(frames: number): Promise<void> {
   return new Promise((resolve) => timers.frameOnce(frames, {}, resolve));
 }
 
-/** Asks once a frame until the test is true. */
+/** Calls `stop` once per frame, and resolves when it returns true. */
 export function WaitWithBlock(stop: () => boolean): Promise<void> {
   const owner = {};
   return new Promise((resolve, reject) => {
@@ -30,7 +30,7 @@ export function WaitWithBlock(stop: () => boolean): Promise<void> {
   });
 }
 
-/** Until the time has passed or the test is true. */
+/** Resolves when the time has passed or `stop` returns true. */
 export function WaitTimeWithBlock(milliseconds: number, stop: () => boolean): Promise<void> {
   const end = clock.now + milliseconds;
   return WaitWithBlock(() => stop() || clock.now >= end);

@@ -1,20 +1,20 @@
 /**
- * Trees of plain values that tell when they change, at any depth. The values lie in an ordinary tree; what the owner holds are
- * proxies made on the way, so that reading the whole tree for JSON costs no more than reading plain objects.
+ * Trees of plain values that report changes at any depth. The values are stored in plain objects. Owners access them through proxies, which
+ * are created on demand. `JSON.stringify` reads the plain objects, so it is as fast as without proxies.
  */
 type Fields = Record<PropertyKey, unknown>;
 
 const proxies = new WeakMap<object, object>();
 const trees = new WeakMap<object, Fields>();
 
-/** The plain tree behind a watched container. */
+/** Returns the plain tree behind a watched list or object. */
 export function treeOf(watched: object): Fields {
   return trees.get(watched) ?? (watched as Fields);
 }
 
 /**
- * What a record keeps of a value: texts, numbers and booleans, and copies of lists and objects to any depth. Anything else is
- * nothing, and leaves an empty slot in a list.
+ * Copies a value for a record: texts, numbers and booleans, and lists and objects to any depth. Returns undefined for anything else, which
+ * leaves an empty slot in a list.
  */
 export function copyOf(value: unknown): unknown {
   if (typeof value === 'string' || typeof value === 'number' || typeof value === 'boolean') return value;
@@ -34,14 +34,17 @@ export function copyOf(value: unknown): unknown {
   return copy;
 }
 
-/** Sets a field of a plain tree to a copy; nothing removes the field. */
+/** Sets a field of a plain tree to a copy of the value. Removes the field if the value can't be copied. */
 export function put(tree: Fields, key: string, value: unknown): void {
   const copy = copyOf(value);
   if (copy === undefined || key === '__proto__') delete tree[key];
   else tree[key] = copy;
 }
 
-/** Makes a plain tree equal to another. Containers that both have at the same place stay the same ones, so held references last. */
+/**
+ * Makes a plain tree equal to another. Lists and objects that both have at the same place are kept and updated, so references to them stay
+ * valid.
+ */
 export function follow(tree: Fields, other: Fields): void {
   if (Array.isArray(tree)) tree.length = (other as unknown as unknown[]).length;
   for (const key of Object.keys(tree)) if (!Object.hasOwn(other, key)) delete tree[key];
@@ -56,12 +59,12 @@ export function isContainer(value: unknown): value is Fields {
   return typeof value === 'object' && value !== null;
 }
 
-/** `JSON.stringify` asks for this and goes on with the plain tree. */
+/** Called by `JSON.stringify`, which then continues with the plain tree. */
 function toJSON(this: object): Fields {
   return treeOf(this);
 }
 
-/** Watches a plain tree, which from now on belongs to the watch. `changed` runs at every change. */
+/** Returns a proxy of a plain tree that calls `changed` at every change. The tree itself must not be changed directly any more. */
 export function watch<Tree extends object>(tree: Tree, changed: () => void): Tree {
   function watched(value: unknown): unknown {
     if (typeof value !== 'object' || value === null) return value;
@@ -73,7 +76,7 @@ export function watch<Tree extends object>(tree: Tree, changed: () => void): Tre
     return proxy;
   }
 
-  /** What lists do in the plain list: walking is quicker there, and an element that moves stays the same one. */
+  /** List methods that work on the plain list: iterating is faster there, and an element that moves keeps its identity. */
   const inPlainList: Record<PropertyKey, ((this: unknown[], ...args: never[]) => unknown) | undefined> = {
     *[Symbol.iterator]() {
       for (const value of treeOf(this) as unknown as unknown[]) yield watched(value);

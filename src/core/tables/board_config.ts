@@ -3,8 +3,8 @@ import { TempData } from '../temp_data';
 import { type Rows, rowsOf } from './rows';
 
 /**
- * One line of a board. A cell is written "initial:" and the item, and with a second part it is closed: "|cobweb:1" a box over a
- * cobweb, "|cobweb:2" a cobweb, "|cobweb:3" a box that opens at once, "|clouds:7" a cloud until player level 7.
+ * A row of a board. A cell is written as "initial:" and an item id. A second part covers the item: "|cobweb:1" is a box over a cobweb,
+ * "|cobweb:2" a cobweb, "|cobweb:3" a box without a cobweb below it, "|clouds:7" a cloud until player level 7.
  */
 export interface BoardRow {
   line: number;
@@ -17,10 +17,10 @@ export interface BoardRow {
   column7?: string;
 }
 
-/** Line and column of a cell, both from 1. */
+/** Line and column of a cell, both counted from 1. */
 export type BoardPlace = readonly [line: number, column: number];
 
-/** The main board as a new player finds it. */
+/** The main board as it is for a new player. */
 export class BoardConfig extends ConfigBase {
   static get ins(): BoardConfig {
     return this.instance();
@@ -47,18 +47,18 @@ export class BoardConfig extends ConfigBase {
     return this._boardCfg[line];
   }
 
-  /** The cells that are under clouds until this player level. */
+  /** Returns the cells whose clouds lift at this player level. */
   getCloudLockDataByLv(level: number): readonly BoardPlace[] | undefined {
     return this.cloudPlaces.get(level);
   }
 
-  /** The player levels at which clouds lift, lowest first. */
+  /** Returns the player levels at which clouds lift, lowest first. */
   getAllCloudLockLv(): readonly number[] {
     return this.cloudLevels;
   }
 }
 
-/** Only a cloud named right after the item counts. */
+/** Returns the player level at which the cell's cloud lifts, or 0. The cloud only counts if it directly follows the item. */
 function cloudLevel(cell: string | number | undefined): number {
   const [key, value = ''] = String(cell ?? '')
     .split('|')[1]

@@ -3,7 +3,7 @@ import type { Rows } from './rows';
 
 export interface BpassLevelRow {
   id: number;
-  /** Merges from the level below to this one. */
+  /** Merges needed to reach this level from the previous one. */
   mergetime: number;
   freerewardID?: number;
   freerewardnum?: number;
@@ -11,21 +11,21 @@ export interface BpassLevelRow {
   goldrewardID?: number;
   goldrewardnum?: number;
   goldrewardgrade: number;
-  /** Videos that open the golden reward where nothing is sold. */
+  /** Number of videos that unlock the golden reward on platforms without purchases. */
   ad: number;
 }
 
 export interface BpassRow {
   id: number;
   name: string;
-  /** Player level. */
+  /** Player level that unlocks the season. */
   unlocklv: number;
-  /** Days. */
+  /** Duration in days. */
   time: number;
-  /** US cents. */
+  /** Price of the pass in US cents. */
   price: number;
   goodsID?: number;
-  /** "item:count", paid at once to who buys the pass. */
+  /** Rewards as "item:count", granted immediately when the pass is bought. */
   extrarewards: readonly string[];
   suit_ID: number;
   rewards: Readonly<Record<string, BpassLevelRow>>;

@@ -1,7 +1,7 @@
 import { ConfigBase, res_assign } from '../config_base';
 import type { LanguageCode } from '../language';
 
-/** What a price in US cents is called in each language that has a name for it; in English it is just dollars. */
+/** The text for a price in US cents in each language. English has none, because it shows the price in dollars. */
 export type PriceRow = { readonly cent: number } & { readonly [Code in Exclude<LanguageCode, 'en_US'>]: string };
 
 export class CentConfig extends ConfigBase {

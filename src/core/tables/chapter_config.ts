@@ -1,29 +1,29 @@
 import { ConfigBase, res_assign } from '../config_base';
 import { type Rows, rowsOf } from './rows';
 
-/** x and y in map pixels. */
+/** A position on the map, in pixels. */
 export type MapPlace = readonly [x: string, y: string];
 
 export interface ChapterTaskRow {
   id: number;
   name: string;
-  /** Stars. */
+  /** Price in stars. */
   cost: number;
-  /** "item:count". */
+  /** Rewards as "item:count". */
   rewards: readonly string[];
   isstart: boolean;
   next: readonly number[];
-  /** Tasks that must be done before another task can open this one. */
+  /** Tasks that must all be done before this one can open. */
   condition?: readonly number[];
-  /** Number of the furniture that the task brings. */
+  /** Id of the furniture that the task adds to the house. */
   decorate?: number;
-  /** 2: placed at once; else the player chooses the style. */
+  /** 2: the furniture is placed immediately. Otherwise the player chooses its style. */
   decoratetype?: number;
   story?: number;
   storyscript?: number;
   defaultscript?: number;
   picture?: string;
-  /** Without a picture: 0 shows the furniture as it is, 1 its first style. */
+  /** Icon of a task without a picture: 0 the furniture in its original state, 1 its first style. */
   furniture?: number;
   position: MapPlace;
   addrole?: readonly string[];
@@ -60,7 +60,7 @@ export class ChapterConfig extends ConfigBase {
     for (const chapter of rowsOf(this._mainChapterCfg)) this.tasks.set(chapter.id, rowsOf(chapter.tasks));
   }
 
-  /** How many chapters there are, which is also the id of the last. */
+  /** Number of chapters, which is also the id of the last one. */
   get maxChpater(): number {
     return this.tasks.size;
   }

@@ -5,14 +5,14 @@ import type { ItemCounts, Rows } from './rows';
 export interface FestivalRow {
   id: number;
   name: string;
-  /** Also names its level table, and the looks of the gold pieces while it runs. */
+  /** Key of the festival, and name of its level table and of the item field with the icon of gold pieces during the festival. */
   subtable: EnumCoinEvent;
-  /** "month-day hours:minutes:seconds", every year. An end before the start lies in the next year. */
+  /** Yearly dates, as "month-day hours:minutes:seconds". An end before the start is in the next year. */
   start: string;
   end: string;
-  /** Player level. */
+  /** Player level that unlocks the event. */
   unlocklv: number;
-  /** Prizes on the notice board. */
+  /** Item ids of the prizes that the notice board shows. */
   bulletin_ID: readonly string[];
   suit_ID: number;
   noticeDse: readonly [string, string];
@@ -25,7 +25,7 @@ export interface FestivalLevelRow {
   reward: ItemCounts;
 }
 
-/** The festivals of the coin event and what each of their levels pays. */
+/** The festivals of the coin event and the rewards of their levels. */
 export class CoinConfig extends ConfigBase {
   static get ins(): CoinConfig {
     return this.instance();

@@ -1,22 +1,22 @@
 import type { ItemCounts } from './rows';
 
-/** An event with a board of its own. */
+/** An event that has its own board. */
 export interface SubsidiaryRow {
   id: number;
   name: string;
   describe: string;
   board: object;
   order: object;
-  /** Player level. */
+  /** Player level that unlocks the event. */
   lv: number;
-  /** The item whose picture stands for it. */
+  /** Id of the item whose picture is the event's icon. */
   icon: number;
   explain: string;
   /** The event level from which bubbles appear. */
   bubble: number;
-  /** Seconds. */
+  /** Duration in seconds. */
   duration: number;
-  /** What winning pays, and the tickets that it takes. */
+  /** Rewards for winning, and the number of tickets needed to win. */
   rewards?: ItemCounts;
   num?: number;
 }
@@ -26,21 +26,21 @@ export interface PartyLevelRow {
   id: number;
   exp?: number;
   rewards?: ItemCounts;
-  /** Orders shown at once. */
+  /** Number of orders that are shown at the same time. */
   unlock?: number;
 }
 
-/** Orders shown at once after so many deliveries of the royal challenge. */
+/** Number of orders (`unlock`) that the royal challenge shows at the same time after `num` completed orders. */
 export interface ChallengeSlotsRow {
   id: number;
   num: number;
   unlock: number;
 }
 
-/** An item that takes others in before it gives something. */
+/** An item that must be filled with other items before it gives anything. */
 export interface FillItemRow {
   id: number;
   type: number;
-  /** How many it takes before it goes. */
+  /** The first value is the number of fillers after which the item disappears. */
   parameter: readonly number[];
 }

@@ -4,11 +4,11 @@ import { type Rows, rowsOf } from './rows';
 export interface MissileRow {
   id: number;
   launcher: number;
-  /** Item ids, one a time, in this order. */
+  /** Ids of the items that are given one after another, in this order. */
   Missile: readonly string[];
 }
 
-/** What chosen producers give on their first taps, and what chosen items leave behind, before chance takes over. */
+/** Fixed outputs of the first taps on some producers, and fixed replacements of some used-up items. After these the items are random. */
 export class GudingConfig extends ConfigBase {
   static get ins(): GudingConfig {
     return this.instance();
@@ -27,7 +27,7 @@ export class GudingConfig extends ConfigBase {
     return this._disappearBean;
   }
 
-  /** A new count of taps for each producer, all at 0. */
+  /** Returns a new tap counter for each producer, all at 0. */
   getGuding(): Record<string, number> {
     return zeroForEach(this._gudingBean);
   }

@@ -3,47 +3,47 @@ import type { Rows } from './rows';
 
 export interface GuideSettingRow {
   id: number;
-  /** 0 takes over the screen, 1 is a hint beside play. */
+  /** 0: a tutorial that takes over the screen. 1: a hint during normal play. */
   guideType: 0 | 1;
-  /** Triggers, alone or with an argument, such as "LvUp:3". Absent: only continued, never started. */
+  /** Triggers, some with an argument, such as "LvUp:3". Absent if no trigger starts the guide. */
   conditionType?: readonly string[];
-  /** What ends a hint. */
+  /** Conditions that end a hint. */
   compCondition?: readonly string[];
-  /** The first and the last step. */
+  /** Ids of the first and the last step. */
   steps: readonly [first: string, last: string];
 }
 
 export interface GuideStepRow {
   id: number;
-  /** Text key of the line; a line that is no key is shown as it stands. */
+  /** Text key of the spoken line. Any other text is shown as it is. */
   dialog?: string;
-  /** Who speaks, on which side and with which face. */
+  /** Speaker, side of the screen (0 left, 1 right) and facial expression. */
   dragonbone?: string;
   dragonpos?: 0 | 1;
   expression?: string;
   /** Layout of the dialogue box, 0 to 4. */
   dialogType?: number;
-  /** What the step points at: a row of the UI nodes. */
+  /** Id of the `UINodeRow` that the step points at. */
   ui?: string;
-  /** Extra width and height of the bright hole, such as "100_100". */
+  /** Extra width and height of the highlighted area, such as "100_100". */
   uiZoom?: string;
   uiSize?: number;
   uiTips?: string;
-  /** Size of the hand's ring in percent. */
+  /** Size in percent of the ring around the pointing hand. */
   clickScale?: number;
-  /** 0 a tap on the hole goes on, 1 it is passed on as well, 2 a tap anywhere goes on. */
+  /** Effect of taps: 0 a tap on the highlighted area continues, 1 the tap is also passed on to the target, 2 a tap anywhere continues. */
   lockClick?: 0 | 1 | 2;
-  /** 4 shows no hand. */
+  /** Kind of pointing hand; 4 shows none. */
   handType?: number;
-  /** Milliseconds before the tap counts. */
+  /** Milliseconds before taps are accepted. */
   delayClick?: number;
   startfunction?: readonly string[];
   function?: readonly string[];
-  /** Where a restart goes on: a step of this guide, or "guide_step". */
+  /** Step from which the guide continues after a restart: a step of this guide, or one of another guide as "guide_step". */
   recordId?: string;
 }
 
-/** The whole tutorial. */
+/** All tutorials and hints, with their steps. */
 export interface GuideRow {
   id: number;
   version: number;

@@ -2,12 +2,12 @@ import { ConfigBase, res_assign } from '../config_base';
 import type { EnumCoinEvent, EnumSpecialItemType } from '../enums';
 import type { Rows } from './rows';
 
-/** Item ids and their weights, as texts; a single one needs no weight. A plain number is the one item that comes. */
+/** Item ids with their weights as texts; a single item needs no weight. A plain number is the id of the only possible item. */
 export type OutputTable = number | Readonly<Record<string, string>>;
-/** The detail table of an item; currencies have none. */
+/** Name of the table with the details of an item. Currencies have none. */
 export type ItemTable = 'prop' | 'cloth' | 'clo_box' | 'mapitem' | 'privilege' | 'special' | 'head' | 'bg' | 'effect';
 
-/** What gold pieces look like, and are called, during a festival. */
+/** Icon, name and description of gold pieces during each festival. */
 type FestivalLook = { [Festival in EnumCoinEvent]?: string } & { [Festival in EnumCoinEvent as `${Festival}Name`]?: string } & {
   [Festival in EnumCoinEvent as `${Festival}Describe`]?: readonly string[];
 };
@@ -19,7 +19,7 @@ export interface ItemRow extends FestivalLook {
   table?: ItemTable;
 }
 
-/** A board item. Times are seconds; what is absent doesn't apply. */
+/** A board item. Times are in seconds. Absent fields don't apply to the item. */
 export interface PropRow {
   id: number;
   name?: string;
@@ -27,55 +27,55 @@ export interface PropRow {
   chain: number;
   describe: readonly string[];
 
-  /** 1: may be offered in the discount shop, at a share of `diamondprice`. */
+  /** 1: the discount shop may offer the item, for a percentage of `diamondprice`. */
   forsale?: 0 | 1;
   diamondprice?: number;
-  /** Gold for selling it from the board. */
+  /** Gold that the player gets for selling the item. */
   price?: number;
-  /** Selling it asks first. */
+  /** 1: the player must confirm a sale. */
   important?: 1;
-  /** The highest one of its chain can't be sold. */
+  /** 1: the player's highest item of this chain can't be sold, unless there are two of it. */
   only?: 1;
-  /** The top of its chain. */
+  /** 1: the item is the highest of its chain. */
   full?: 1;
-  /** Where it comes from; a negative code stands alone and names a place off the board. */
+  /** Ids of the producers that give the item. A single negative number stands for a source outside the board. */
   source?: readonly (number | string)[];
-  /** 1 box with a timer, 2 producer that begins with a wait, 3 special item, 4 open box, 5 and 6 items to be filled. */
+  /** 1 box with a timer, 2 producer that starts with a cooldown, 3 special item, 4 open box, 5 and 6 items that must be filled. */
   state?: 1 | 2 | 3 | 4 | 5 | 6;
 
-  /** What a tap yields. Of a currency piece: the currency and the amount. */
+  /** Possible results of a tap. For a currency piece: the currency and the amount. */
   create?: OutputTable;
   capacity?: number;
   cooldown?: number;
-  /** After this longer wait it holds `reserve` outputs. */
+  /** Seconds of a longer cooldown, after which the producer holds `reserve` outputs. */
   longcd?: number;
   reserve?: number;
-  /** Gems that end a whole `cooldown`. */
+  /** Price in gems for skipping a whole `cooldown`. */
   jewel?: number;
-  /** Outputs for a video. */
+  /** Number of outputs that a video refills. */
   video?: number;
-  /** Taps cost no energy. */
+  /** 1: taps cost no energy. */
   consume?: 1;
-  /** It goes when it is empty. */
+  /** 1: the item disappears when it is empty. */
   vanish?: 1;
 
-  /** What it drops by itself, one every `countdown`, at most `stock` in store. */
+  /** Items that drop without a tap: one every `countdown` seconds, with at most `stock` in store. */
   automatic?: OutputTable;
   countdown?: number;
   stock?: number;
-  /** It goes after `stock` drops. */
+  /** 1: the item disappears after `stock` drops. */
   disappear?: 1;
-  /** Gems that end a whole `countdown`; 1: a video does so too. */
+  /** Price in gems for skipping a whole `countdown`. With `advert` 1 a video skips it too. */
   recovery?: number;
   advert?: 1;
 
-  /** Fillers that it needs before each output. */
+  /** Item ids and counts of the fillers that are needed before each output. */
   fill?: Readonly<Record<string, string>>;
-  /** Gems that open its bubble. */
+  /** Price in gems for opening a bubble with this item. */
   bubble?: number;
-  /** What the collection book pays for the first one. */
+  /** Reward of the collection book for finding the item for the first time. */
   reward?: Readonly<Record<string, string>>;
-  /** What takes its place when it is used up: always the same, or drawn. */
+  /** Item that replaces this one when it is used up: always `after`, or one drawn from `generate`. */
   after?: number;
   generate?: OutputTable;
 }
@@ -85,11 +85,11 @@ export interface ClothRow {
   name: string;
   quality_number: 1 | 2 | 3;
   icon: string;
-  /** Pictures; what follows the first "_" of each is the skeleton's slot that it fills. */
+  /** Picture names. The part after the first "_" is the name of the skeleton slot that shows the picture. */
   slot: readonly string[];
   hide_slot?: readonly string[];
   position: number;
-  /** Clothes of one group exclude each other. */
+  /** Tab under which the dressing room and the clothes mall list the piece. */
   mutex: number;
   unlock_condition: string;
 }
@@ -97,7 +97,7 @@ export interface ClothRow {
 export interface ClothBoxRow {
   id: number;
   cloth: readonly (number | string)[];
-  /** By quality. */
+  /** Weights of the three qualities. */
   weight: readonly [string, string, string];
   number: number;
   showcloth: readonly (number | string)[];
@@ -106,7 +106,7 @@ export interface ClothBoxRow {
 export interface PrivilegeRow {
   id: number;
   name: string;
-  /** 1 more energy, 2 more slots in the bag, 3 rewards without videos, 4 a picture only. */
+  /** 1 more energy, 2 more slots in the bag, 3 rewards without videos, 4 no effect, only a picture. */
   functype: 1 | 2 | 3 | 4;
   funcparameter?: readonly number[];
   passID?: number;
@@ -114,19 +114,19 @@ export interface PrivilegeRow {
 
 export interface MapItemRow {
   id: number;
-  /** A piece of furniture, and the place of the style in its list. */
+  /** Id of a piece of furniture, and index of the style that the item unlocks. */
   mapid: number;
   indexid: number;
-  /** The task that brings the piece, as "chapter-task". */
+  /** Task that adds the furniture to the house, as "chapter-task". */
   unlock: string;
-  /** The piece that this item itself brings. */
+  /** Set if the furniture appears without a choice once the player owns the item and the task is done. */
   unlockmap?: number;
 }
 
 export interface SpecialRow {
   id: number;
   type: EnumSpecialItemType;
-  /** Its power, or the items that a wish lamp offers. */
+  /** Strength of the effect, or ids of the items that a wish lamp can offer. */
   parameter: readonly (number | string)[];
   draggable?: true;
 }
@@ -137,7 +137,7 @@ export interface HeadRow {
   type?: number;
 }
 
-/** A background or an effect of the player's figure. */
+/** A background or an effect for the player's character. */
 export interface SceneryRow {
   id: number;
   name: string;
@@ -148,7 +148,7 @@ export interface SceneryRow {
   mutex: number;
 }
 
-/** Every thing that a player can own, by its id, with the details of each kind. */
+/** All items that a player can own, by id, and the details of each kind. */
 export class ItemConfig extends ConfigBase {
   static get ins(): ItemConfig {
     return ItemConfig.instance();
@@ -165,7 +165,7 @@ export class ItemConfig extends ConfigBase {
   @res_assign('config/bg') declare _bgCfg: Rows<SceneryRow>;
   @res_assign('config/effect') declare _effectCfg: Rows<SceneryRow>;
 
-  /** The currencies. */
+  /** Rows of the currencies. */
   coinItemCfg: Rows<ItemRow> = {};
 
   _init_(): void {

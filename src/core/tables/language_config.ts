@@ -1,7 +1,7 @@
 import { ConfigBase, res_assign } from '../config_base';
 import { type LanguageCode, storedLanguage } from '../language';
 
-/** A text in every language; what a translation lacks is said in English. */
+/** A text in every language. Missing translations are shown in English. */
 export type TextRow = { readonly id: string } & { readonly [Code in LanguageCode]?: string };
 
 type Texts = Readonly<Record<string, TextRow>>;
@@ -17,23 +17,26 @@ export class LanguageConfig extends ConfigBase {
 
   _init_(): void {}
 
-  /** A text of the interface. An id without a text is shown itself, here and below. */
+  /** Returns a text of the user interface. Like the methods below, it returns the id if there is no text. */
   getLanguageById(id: string): string {
     return textOf(this._languageCfg, id);
   }
 
-  /** The name or description of a thing. */
+  /** Returns the name or description of an item, a task or other content. */
   getConfigById(id: string): string {
     return textOf(this._configure, id);
   }
 
-  /** A line of a story. */
+  /** Returns a line of a story. */
   getScriptById(id: string): string {
     return textOf(this._script, id);
   }
 }
 
-/** Just after another choice of language the table still holds only the last one's texts, and so those are shown a moment longer. */
+/**
+ * Returns the text in the stored language. Right after a change of language the table only holds texts of the previous one, which are then
+ * shown until the new ones have loaded.
+ */
 function textOf(texts: Texts, id: string): string {
   const row: Readonly<Record<string, string | undefined>> | undefined = texts[id];
   return row ? row[storedLanguage() ?? ''] || row.en_US || Object.values(row).at(-1) || id : id;

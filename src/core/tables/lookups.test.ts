@@ -3,7 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 const files: Record<string, object> = {};
 vi.mock('../../engine/loader', () => ({ loader: { get: (path: string) => files[path] } }));
 
-/** Every test reads its tables anew. */
+/** Sets the content of table files for one test. */
 function tables(rows: Record<string, object>): void {
   for (const [name, content] of Object.entries(rows)) files[`res/config/${name}.json`] = content;
 }
@@ -15,7 +15,7 @@ beforeEach(() => {
 });
 
 describe('cells under clouds', () => {
-  it('are listed by player level, lowest first, when the cloud stands right behind the item', async () => {
+  it('lists cells by player level, lowest first, if the cloud directly follows the item', async () => {
     tables({
       board: {
         2: { line: 2, column1: 'initial:1|clouds:12', column7: 'initial:1|clouds:3' },
@@ -40,7 +40,7 @@ describe('cells under clouds', () => {
 });
 
 describe('scripted outputs', () => {
-  it('start every player at 0 and belong to the first row of a producer', async () => {
+  it('starts all counts at 0 and uses the first row of a producer', async () => {
     tables({ guding: { 2: { launcher: 7, Missile: ['late'] }, 1: { launcher: 7, Missile: ['first'] } }, disappear: {} });
     const { GudingConfig } = await import('./guding_config');
     const counts = GudingConfig.ins.getGuding();
@@ -52,7 +52,7 @@ describe('scripted outputs', () => {
 });
 
 describe('chapters', () => {
-  it('list their tasks by number and answer nothing for what is not there', async () => {
+  it('returns tasks in the order of their numbers, and undefined for unknown ones', async () => {
     tables({ chapter: { 1: { id: 1, tasks: { 10: { id: 10 }, 9: { id: 9 } } }, 2: { id: 2, tasks: {} } } });
     const { ChapterConfig } = await import('./chapter_config');
     expect(ChapterConfig.ins.maxChpater).toBe(2);
@@ -64,7 +64,7 @@ describe('chapters', () => {
 });
 
 describe('errands', () => {
-  it('know which of their rewards are boxes of clothes', async () => {
+  it('finds the cloth boxes among the rewards', async () => {
     const sideTasks = { 1: { id: 1, reward: ['900001:1', '4:10'] }, 2: { id: 2, reward: ['2:500'] }, 3: null };
     tables({ sidetask: { 991: { id: 991, sideTasks } }, clo_box: { 900001: { id: 900001 } }, item: {} });
     const { SideTaskConfig } = await import('./side_task_config');

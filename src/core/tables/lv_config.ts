@@ -3,9 +3,9 @@ import { ConfigBase, res_assign } from '../config_base';
 /** A player level. */
 export interface LevelRow {
   id: number;
-  /** Experience that completes it. */
+  /** Experience needed to complete the level. */
   exp: number;
-  /** Item ids and counts, paid when it is completed. */
+  /** Item ids and counts of the rewards for completing the level. */
   rewards: Readonly<Record<string, string>>;
 }
 

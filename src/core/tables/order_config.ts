@@ -3,9 +3,9 @@ import { type ItemCounts, type Rows, rowsOf } from './rows';
 
 export interface OrderRow {
   ID: number;
-  /** Wanted items; one that stands twice is wanted twice. */
+  /** Ids of the wanted items. An id that is listed twice is wanted twice. */
   goal: readonly string[];
-  /** The customer. */
+  /** Id of the customer. */
   bone: string;
   /** The player level from which the order may open. */
   ulock: number;
@@ -13,7 +13,7 @@ export interface OrderRow {
   only: number;
 }
 
-/** The customers' orders on the main board, taken from the lowest id on. */
+/** Orders of the main board. They open in the order of their ids. */
 export class OrderConfig extends ConfigBase {
   static get ins(): OrderConfig {
     return this.instance();
@@ -21,7 +21,7 @@ export class OrderConfig extends ConfigBase {
 
   @res_assign('config/order') declare private readonly _orderCfg: Rows<OrderRow>;
 
-  /** Thousands of orders repeat few customers, goals and rewards: what is alike is kept once. */
+  /** Shares equal values between rows to save memory: thousands of orders repeat a few customers, goals and rewards. */
   _init_(): void {
     const known = new Map<string, unknown>();
     const once = <Value>(value: Value): Value => {

@@ -2,13 +2,13 @@ import { ConfigBase, res_assign } from '../config_base';
 import type { Rows } from './rows';
 
 export interface OrderSpaceRow {
-  /** Orders shown at once … */
+  /** Number of orders that are shown at the same time. */
   id: number;
-  /** … from this player level on. */
+  /** Player level from which this number applies. */
   unlock: number;
 }
 
-/** How many orders the main board shows. */
+/** Number of orders on the main board, by player level. */
 export class OrderSpaceConfig extends ConfigBase {
   static get ins(): OrderSpaceConfig {
     return this.instance();

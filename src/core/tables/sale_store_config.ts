@@ -1,12 +1,12 @@
 import { ConfigBase, res_assign } from '../config_base';
 import type { Rows } from './rows';
 
-/** Times are seconds, chances whole numbers out of 0 to 99 that may still pass, prices percent. */
+/** Times are in seconds, prices in percent. The shop opens if a random whole number from 0 to 99 is not higher than the chance. */
 export interface SaleStoreRow {
   id: number;
   minlv: number;
   probability: number;
-  /** The chance while the order challenge runs. */
+  /** Chance that replaces `probability` while the royal challenge runs. */
   detaskprobability: number;
   logincd: number;
   duration: number;
@@ -16,7 +16,7 @@ export interface SaleStoreRow {
   maxsale: number;
 }
 
-/** Of a shop that never opens. */
+/** Settings with which the shop never opens, for a missing table. */
 const closed: SaleStoreRow = {
   id: 1,
   minlv: Number.POSITIVE_INFINITY,
@@ -30,7 +30,7 @@ const closed: SaleStoreRow = {
   maxsale: 100,
 };
 
-/** When the limited discount shop opens beside the board, and at which prices. */
+/** Opening times and prices of the limited discount shop beside the board. */
 export class SaleStoreConfig extends ConfigBase {
   static get ins(): SaleStoreConfig {
     return this.instance();

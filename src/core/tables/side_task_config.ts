@@ -4,29 +4,29 @@ import { type Rows, rowsOf } from './rows';
 
 export interface SideTaskRow {
   id: number;
-  /** Wanted board items. */
+  /** Ids of the wanted board items. */
   target: readonly string[];
-  /** "item:count". */
+  /** Rewards as "item:count". */
   reward: readonly string[];
   dialogue: string;
   script?: number;
 }
 
-/** An errand: somebody asks for one thing after the other. */
+/** An errand: a series of tasks that one character gives. */
 export interface SideTaskGroupRow {
   id: number;
   name: string;
-  /** Who asks. */
+  /** Id of the character that gives the errand. */
   characte: string;
-  /** Opens it: "1:12" a chapter's task, "lv:10" a player level, "991" another errand. */
+  /** Condition that unlocks the errand: "1:12" a completed task of a chapter, "lv:10" a player level, "991" another completed errand. */
   condition: string;
   script?: number;
-  /** 1: wanted as soon as it opens, without a story. */
+  /** 1: the errand starts as soon as it is unlocked, without a story scene. */
   direct?: number;
   sideTasks: Readonly<Record<string, SideTaskRow>>;
 }
 
-/** John's cake for the party, which takes days and pays more than a card can show. */
+/** Errand for John's party cake. It takes days, and has more rewards than an order card can show. */
 export const cakeErrand = 995;
 
 export class SideTaskConfig extends ConfigBase {
@@ -35,9 +35,9 @@ export class SideTaskConfig extends ConfigBase {
   }
 
   @res_assign('config/sidetask') declare private readonly _config: Rows<SideTaskGroupRow>;
-  /** The tasks of each group, in order. */
+  /** Tasks of each errand, in order. */
   readonly taskCfg: Record<string, SideTaskRow[]> = {};
-  /** The cloth boxes that each task pays, by group and task. */
+  /** Ids of the cloth boxes among the rewards, by errand and task. */
   readonly sideTaskBox: Record<string, Record<string, number[]>> = {};
 
   _init_(): void {

@@ -10,13 +10,13 @@ import type { GoodRow, PaidGoodRow, StoreRow } from './shop_rows';
 const party = 1;
 const partyShop = 2;
 
-/** Where nothing is sold for money, free packs take the place of what is. */
+/** Sections that sell for money. On platforms without purchases the section with free packs replaces them. */
 const paidSections = {
   party: [EnumStore2Goodskey.pay, EnumStore2Goodskey.gem, EnumStore2Goodskey.gold],
   others: [EnumNewStoreGoodsKey.gem, EnumNewStoreGoodsKey.gold],
 } as const;
 
-/** The tables of the events with a board of their own, and of their shops. */
+/** Tables of the events that have their own board, and of the event shops. */
 export class SubsidiaryConfig extends ConfigBase {
   static get ins(): SubsidiaryConfig {
     return this.instance();
@@ -39,7 +39,10 @@ export class SubsidiaryConfig extends ConfigBase {
   @res_assign('config/specialstore2') declare readonly specialstore2Cfg: Rows<GoodRow>;
   @res_assign('config/pay1') declare readonly pay1Cfg: Rows<PaidGoodRow>;
 
-  /** The sections of each shop by the shop's id, which is that of its event and 1 more: all of them, and in their order what shows. */
+  /**
+   * Sections of each event shop. The shop's id is the event's id plus 1. The first table has all sections, the second the visible ones in
+   * display order.
+   */
   allNewStoreCfg: Readonly<Record<number, Rows<StoreRow>>> = {};
   readonly sortNewStoreGoodsCfg: Record<number, readonly StoreRow[]> = {};
 
@@ -59,7 +62,7 @@ export class SubsidiaryConfig extends ConfigBase {
     return this._order2Cfg;
   }
 
-  /** The tickets that win the challenge, each for an order. */
+  /** Returns the number of tickets needed to win the challenge. Each order pays one ticket. */
   getTKT(): number {
     return this.subsidiaryCfg[2]?.num ?? 0;
   }

@@ -6,11 +6,13 @@ export interface UINodeRow {
   id: string;
   panelId: string;
   layer: PanelLayer;
-  /** Child names from the panel down; "list_task:0" is the list's first item. Absent: the panel itself. */
+  /**
+   * Names of the children that lead from the panel to the element. "list_task:0" is the first item of a list. Absent for the panel itself.
+   */
   node?: readonly string[];
 }
 
-/** What tutorial steps can point at. */
+/** UI elements that the steps of guides can point at. */
 export class UINodeConfig extends ConfigBase {
   static get ins(): UINodeConfig {
     return this.instance();
