@@ -4,6 +4,7 @@ import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { formatMilliseconds11 } from '../core/format';
+import { Global } from '../core/global';
 import { LangManager } from '../core/lang_manager';
 import { serverTime } from '../core/server_time';
 import { timers } from '../engine/clock';
@@ -40,6 +41,15 @@ export class BpassNewMainPanel extends onWholeStage(UI_BpassNewMainPanel) {
       const { season, record } = BpassManager.ins;
       if (season) row.setData(record.bpassID!, season.levels[index]!.id, this.replay.shownLevel);
     };
+  }
+
+  /** Keeps the name and the countdown clear of the notch. The list is part of the group, and gives up the height. */
+  override onResize(): void {
+    super.onResize();
+    const { m_group_top: top, m_list_reward: list } = this;
+    const down = Global.ins.safeY - top.y;
+    top.y += down;
+    list.height -= down;
   }
 
   override addEvents(): void {
