@@ -1,6 +1,5 @@
 import { ChapterManager } from '../chapters';
-import { type Features, features } from '../core/features';
-import { type PanelId, PanelIdType } from '../core/ids';
+import type { PanelId } from '../core/ids';
 import { GuideConfig, type GuideSettingRow, type GuideStepRow } from '../core/tables/guide_config';
 import { UINodeConfig } from '../core/tables/ui_node_config';
 import { TempData } from '../core/temp_data';
@@ -21,31 +20,6 @@ export function checkCond(conditions: readonly string[] = [], told: readonly unk
   return conditions.every((condition) => {
     const [type, wanted = ''] = condition.split(':') as [string, string?];
     return tests[type]?.(wanted, told[0]) ?? true;
-  });
-}
-
-/** Features to which panels and buttons belong that may be missing. */
-const owners: Readonly<Record<string, keyof Features>> = {
-  ShopPanel: 'store',
-  ComposeShopBtn: 'store',
-  DailyTaskPanel: 'dailyTasks',
-  MenuDailyTaskBtn: 'dailyTasks',
-  BundlesPanel: 'gifts',
-  MenuExclusiveBtn: 'gifts',
-  MenuParkBtn: 'gifts',
-  PiggyBankPanel: 'piggyBank',
-  PiggyBtn: 'piggyBank',
-  LimitTaskPanel: 'sideTasks',
-  SubsidiaryEventPanel: 'subsidiary',
-};
-
-/** Whether the game has all that a tutorial shows. */
-export function isBuilt(setting: GuideSettingRow): boolean {
-  return stepsOf(setting).every(({ ui }) => {
-    const node = ui === undefined ? undefined : UINodeConfig.ins.getUiBeanById(ui);
-    if (!node) return ui === undefined;
-    const needed = [owners[node.id], owners[node.panelId]];
-    return node.panelId in PanelIdType && needed.every((feature) => !feature || features[feature] !== undefined);
   });
 }
 

@@ -3,7 +3,6 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { ComposeManager } from '../board';
 import { ChapterManager } from '../chapters';
 import { subResUrls } from '../core/config_base';
-import { features } from '../core/features';
 import { clock } from '../engine/clock';
 import { loader } from '../engine/loader';
 import { LevelManager } from '../items';
@@ -87,18 +86,6 @@ it('sets the game free when a lesson does not load, and keeps it for the next st
   // The network is back before that.
   opened.mock.lastCall?.[2]?.onOpenHandler?.();
   expect(guide.IsInGuide).toBe(true);
-});
-
-it('neither starts a tutorial of a missing feature nor counts it as done', () => {
-  const guide = start({ local_chapter: played, local_guide: { curVersion: 1 } });
-  const { store } = features;
-  features.store = undefined;
-  guide.checkGuide('mainScript', '1_4');
-  expect([runs(), guide.IsInGuide, guide.guideIsComplete(8)]).toEqual([undefined, false, false]);
-  features.store = { jumpShopPanel: () => {} } as unknown as NonNullable<typeof features.store>;
-  guide.checkGuide('mainScript', '1_4');
-  expect(runs()).toEqual([8, 60, 64]);
-  features.store = store;
 });
 
 it('runs one tutorial at a time, and keeps the first ones open until the chapter has ended them', () => {

@@ -17,7 +17,7 @@ import { UserManager } from '../items';
 import { GameLoopManager } from '../platform';
 import { SideTaskManager } from '../tasks';
 import { PanelManager } from '../ui/panel_manager';
-import { checkCond, isBuilt, stepsOf } from './conditions';
+import { checkCond, stepsOf } from './conditions';
 import { completeGuide, guideIsComplete, setRecordId, settingOf, waiting } from './guide_progress';
 import { guide } from './guide_state';
 import { triggers } from './guide_triggers';
@@ -49,7 +49,6 @@ export function checkGuide(trigger: string, ...told: unknown[]): void {
     if (setting.guideType === 1) {
       if (!checkHint(setting, told)) return;
     } else if (guide.IsInGuide) MDebug.log('当前正在引导中：', guide.curGuideSettingId);
-    else if (!isBuilt(setting)) MDebug.log(`the tutorial ${setting.id} leads to what the game does not have yet`);
     else start(trigger, setting);
   }
   if (boardTriggers.includes(trigger)) timers.callLater(guide, resumeBoard);
@@ -124,7 +123,7 @@ export function beginGuide(setting: GuideSettingRow): void {
 export function checkContinueGuide(): number {
   const { curSettingId: id, curStepId } = guide.record;
   const setting = id === undefined ? undefined : settingOf(id);
-  if (id === undefined || !setting || guide.IsInGuide || guideIsComplete(id) || !isBuilt(setting)) return -1;
+  if (id === undefined || !setting || guide.IsInGuide || guideIsComplete(id)) return -1;
   const goOn = (): void => continueGuide(setting, curStepId ?? Number(setting.steps[0]));
   const followsStory = setting.conditionType?.some((condition) => condition.startsWith('gameTimes'));
   if (followsStory && !ChapterManager.ins.checkMainScpirtFinish('1_1')) {
