@@ -1,9 +1,10 @@
 /**
- * How code calls features that may be absent. An absent feature means closed, and the caller goes on:
+ * Managers of features that code on lower floors calls. Every manager is optional here, because the lower floors, their tests and the
+ * loading screen run before the features are loaded, or without them. A missing feature counts as closed, and the caller continues:
  *
  *     features.guide?.checkGuide('LvUp');
  *
- * Whoever builds a manager names it where its module enters it:
+ * The module of a feature declares its manager and registers it:
  *
  *     declare module '../core/features' {
  *       interface Features {
