@@ -1,12 +1,12 @@
 import { ConfigBase, res_assign } from '../core/config_base';
 import type { Rows } from '../core/tables/rows';
 
-/** Chances are parts of 10,000. */
+/** A chance and a minimum player level for bubbles. Chances are out of 10,000. */
 export interface BubbleRow {
   id: number;
-  /** 1: that a merge brings a bubble. 2: that it holds what was merged, else a special item. */
+  /** Row 1: chance that a merge creates a bubble. Row 2: chance that the bubble holds the merged item instead of a special item. */
   probability: number;
-  /** 2: the player level from which there are bubbles. 3: from which special items come in them. */
+  /** Row 2: player level from which merges create bubbles. Row 3: player level from which bubbles can hold special items. */
   lv?: number;
 }
 
@@ -27,7 +27,7 @@ export class BubbleConfig extends ConfigBase {
     return this._bubblefg[id]?.probability ?? 0;
   }
 
-  /** Without a row no level is high enough. */
+  /** Returns infinity if the row has no level, so that no player reaches it. */
   getLvlById(id: number): number {
     return this._bubblefg[id]?.lv ?? Number.POSITIVE_INFINITY;
   }

@@ -9,21 +9,21 @@ import { firstGoods } from './item_ids';
 import { managers } from './managers';
 
 const none = -1;
-/** The first bubble of every player. */
+/** Item in every player's first bubble, which a tutorial explains. */
 const firstBubble = 200302;
-/** The party; its board has bubbles from a level of its own on. */
+/** Id of the party event. Bubbles appear on its board only from a certain level of the event. */
 const party = 1;
-/** Below this player level no producer comes in a bubble. */
+/** Player level from which bubbles can hold producers and their parts. */
 const producerLevel = 6;
-/** Seconds between two bubbles. */
+/** Seconds between two bubbles, drawn from this range. */
 const spacing = { least: 30, most: 40 };
 const wanted = 19;
 
-/** Whether a merge brings a bubble, and with what in it. */
+/** Decides whether a merge creates a bubble, and which item is in it. */
 export class BubbleManager {
   private static made: BubbleManager | undefined;
 
-  /** When the last one came. */
+  /** Time of the last bubble, in milliseconds. */
   m_lastBubbleBorn = 0;
   readonly m_specialBubble: readonly number[] = [109001, 109101, 109201, 109301, 109501, 109701, 109801];
   readonly m_specialBubbleSub: readonly number[] = [109001, 109101, 109501, 109701, 109801];
@@ -33,7 +33,7 @@ export class BubbleManager {
     return BubbleManager.made;
   }
 
-  /** What comes in a bubble after this item was merged; -1 for none. */
+  /** Returns the id of the item in the bubble that this merge creates, or -1 for no bubble. */
   checkBubble(merged: number): number {
     const { compose } = managers;
     if (!compose.findEmptyGrid(-1, -1, true) || features.guide?.IsInGuide) return none;
@@ -44,7 +44,7 @@ export class BubbleManager {
     return due > boardTime() ? none : this.getBubble(merged);
   }
 
-  /** Always one when an order wants something of the chain. */
+  /** Draws the item in a bubble, or -1 for no bubble. Each order item of the same chain greatly increases the chance of a bubble. */
   getBubble(merged: number): number {
     const config = BubbleConfig.ins;
     const goals = features.orders?.getOrderGoalsByItem(merged).length ?? 0;

@@ -7,7 +7,7 @@ import { managers } from './managers';
 import { EnumSellRecord as Left } from './reasons';
 import { boardReports } from './reports';
 
-/** A piece of gold, gems or energy leaves the board for the player's purse. */
+/** Removes a piece of gold, gems or energy from the board, and adds its value to the player's currency. */
 export function collectItem(cell: GridDataArgs): boolean {
   const { compose, grid, timers } = managers;
   const row = compose.getBean(cell);

@@ -38,7 +38,7 @@ const build = () =>
     guideTargets,
   );
 
-/** The merge boards: the main one, and that of an event. */
+/** Rules and state of the merge boards: the main board and the event's board. */
 export type ComposeManager = ReturnType<typeof build>;
 
 const made = madeOnce(build, () => {

@@ -23,6 +23,6 @@ const inst = Object.assign(timerState, {
   ...ticking,
 });
 
-/** The clocks of the board. They tick while its screen is open; all else is made up for when it opens. */
+/** Timers of the board. They tick while the board's screen is open, and catch up when it opens. */
 export type ComposeTimerManager = typeof inst;
 export const ComposeTimerManager = { inst };

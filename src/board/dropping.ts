@@ -14,14 +14,14 @@ import { boardReports } from './reports';
 
 type Cell = GridDataArgs;
 
-/** Merging into this level of a chain brings a piece of gold. */
+/** A merge into this level or a higher one also creates a piece of gold. */
 const rewardedLevel = 5;
 const pieceOfGold = 100201;
 
-/** The player drops an item on a cell: what the rules make of it, and all that follows. */
+/** Drops an item on a cell. Applies the rules, and then everything that follows from a merge or a filling. */
 export function dropItem(source: Cell, target: Cell): DropResult {
   const { compose, grid } = managers;
-  // The tutorial on empty producers waits for the first one, and then for what that has become.
+  // If the tutorial on empty producers waits for one of the two items, it must then wait for the merged producer.
   const teaches = [source, target].some(({ pause, recoverExtraData }) => pause && recoverExtraData);
   const result = compose.mergetGridData(source, target);
   const cells = result?.[1];
@@ -35,10 +35,10 @@ export function dropItem(source: Cell, target: Cell): DropResult {
   return result;
 }
 
-/** An item put into the bag counts as merged with it. */
+/** Completes a merge. Putting an item into the bag counts as a merge with the bag. */
 function finishMerge(target: Cell): void {
   const { compose, grid, specials } = managers;
-  // Two hourglasses keep their time.
+  // Merged hourglasses keep their time, so their data must not be replaced.
   if (specials.getType(target.itemID!) !== Special.BonusFreeTime) {
     compose.initGridData(target);
     compose.readyCell(target);
@@ -46,7 +46,7 @@ function finishMerge(target: Cell): void {
   grid.unlockRoundGrid(target);
   addExtras(target);
   boardReports.tell('changed', target);
-  // The season's card slides in when a merge has earned something.
+  // An update of the order list also lets the battle pass card slide in.
   if (grid.isBag(target) || features.bpass?.BpassMove) EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
   else compose.tellOrders(target.itemID, target.itemID! - 1);
 }
@@ -66,7 +66,7 @@ function addExtras(target: Cell): void {
   if (!grid.isBag(target) && target.itemID !== hourglass) compose.sendUserItemEvent(target);
 }
 
-/** Some items work at once when the last filler is in; others with the next tick. */
+/** Completes a filling. Items of state 5 get their outputs with the last filler, those of state 6 with the next tick. */
 function finishFilling(target: Cell): void {
   const { compose, grid } = managers;
   const row = compose.getBean(target);

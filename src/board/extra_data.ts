@@ -7,7 +7,7 @@ import { managers } from './managers';
 /** Seconds that a bubble lasts. */
 export const bubbleSeconds = 60;
 
-/** How an item gives others. */
+/** Ways in which an item produces others. */
 export const ProducerKind = { none: 0, tap: 1, auto: 2, both: 3, box: 4 } as const;
 
 export function producerKind({ automatic, capacity, state }: PropRow): number {
@@ -16,7 +16,7 @@ export function producerKind({ automatic, capacity, state }: PropRow): number {
   return state === 1 || state === 4 ? ProducerKind.box : ProducerKind.tap;
 }
 
-/** What a cell keeps about an item that is new in it. */
+/** Returns the stores, timers and other data that a cell needs for a new item. */
 export function extraDataOf(item: number, lockType: number): ExtraData {
   const row = ItemConfig.ins.getPropCfgById(item);
   if (lockType === LockType.bubble) return { bubbleExtraData: { bubbleTime: boardTime() + bubbleSeconds * 1000 } };
@@ -50,7 +50,7 @@ function producerDataOf(row: PropRow): ExtraData {
   };
 }
 
-/** Before it gives something. */
+/** Checks whether the item must be filled before it produces anything. */
 export function takesFillers({ state }: PropRow): boolean {
   return state === 5 || state === 6;
 }

@@ -3,12 +3,12 @@ import { UserManager } from '../items';
 
 type FirstTime = 'fristMotherPropCD' | 'fristBoxCD' | 'firstHandBubble';
 
-/** Whether a tutorial still waits for this first time. Without tutorials nothing waits. */
+/** Checks whether the tutorial for this flag is still to come. Always false if there are no tutorials. */
 export function isFirstTime(flag: FirstTime): boolean {
   return features.guide !== undefined && UserManager.ins.record[flag];
 }
 
-/** The same, and from now on it is no first time any more. */
+/** Like `isFirstTime`, but also clears the flag, so that it returns true only once. */
 export function takeFirstTime(flag: FirstTime): boolean {
   const first = isFirstTime(flag);
   if (first) UserManager.ins.record[flag] = false;

@@ -6,9 +6,9 @@ import { managers } from './managers';
 
 export { noon, setTime } from '../items/fixture';
 
-/** A new player, or one with these records. */
+/** Starts the game as a new player, or with the given records. */
 export function begin(records: Record<string, object> = {}, time = noon): void {
-  // Made before the records are, they follow them.
+  // The managers must exist before the records are replaced, because they follow that change.
   void [managers.compose, managers.timers, managers.grid, managers.specials, managers.bubbles];
   beginGame(records, time);
   managers.bubbles.m_lastBubbleBorn = 0;
@@ -18,7 +18,7 @@ export function at(row: number, val: number): GridDataArgs {
   return managers.compose.getGridDataByRowAndVal(row, val)!;
 }
 
-/** How a board is drawn in tests: "200101", with a cover "200101.web" (or box, crate, bubble), "-" for an empty cell. */
+/** Covers in drawings of boards: "200101" is a free item, "200101.web" an item under a cobweb, and "-" an empty cell. */
 const covers: Readonly<Record<string, number>> = {
   web: LockType.cobweb,
   box: LockType.box,
@@ -26,7 +26,7 @@ const covers: Readonly<Record<string, number>> = {
   bubble: LockType.bubble,
 };
 
-/** Lays out the top left corner of the board, and clears the rest. Answers the items in the order in which they are drawn. */
+/** Clears the board, and places the drawn items in its top left corner. Returns their cells in the order of the drawing. */
 export function draw(board: string): GridDataArgs[] {
   for (const cell of managers.compose.cellsWhere(() => true)) {
     managers.compose.resetAllExtraData(cell);
@@ -45,7 +45,7 @@ export function draw(board: string): GridDataArgs[] {
   );
 }
 
-/** The same drawing of what now lies there. */
+/** Returns a drawing of the board's top left corner. */
 export function drawing(rows: number, columns: number): string {
   const cover = (lock: number): string => Object.keys(covers).find((name) => covers[name] === lock) ?? '';
   const cell = ({ itemID, lockType }: GridDataArgs): string =>
@@ -54,7 +54,7 @@ export function drawing(rows: number, columns: number): string {
   return Array.from({ length: rows }, (_, row) => line(row)).join('\n');
 }
 
-/** Time passes, and then the open board ticks. */
+/** Sets the time to this number of seconds after noon, and ticks the timers of the board. */
 export function tickAt(seconds: number): void {
   setTime(noon + seconds * 1000);
   managers.timers.tick();

@@ -1,86 +1,84 @@
-/** The main board, and that of an event. */
 export const BoardType = { main: 1, event: 2 } as const;
 
-/** Columns and rows of a board. */
 export const [columns, rows] = [7, 9];
 
-/** What holds a cell's item. */
+/** States of a cell. Most of them stand for a cover over its item. */
 export const LockType = {
-  /** A box that opens at once, and opens the boxes beside it too. */
+  /** Box that frees its item when it opens, and also opens the boxes beside it. */
   crate: -2,
   cobweb: -1,
-  /** A box over a cobweb. */
+  /** Box that leaves a cobweb over its item when it opens. */
   box: 0,
   free: 1,
   bubble: 2,
-  /** A cell that has never held an item, or whose emptiness was shown. */
+  /** Cell without an item. Cells that lost a free item stay `free` instead. */
   empty: 100,
   cloud: 200,
 } as const;
 
-/** While a charger beside it runs, a timer goes at double speed. -1 stands for none. */
+/** Effect of a charger, which makes the timers beside it run at double speed. Times are in milliseconds; -1 stands for no effect. */
 interface ChargedTimes {
-  /** Since when. */
+  /** Time at which the charging began. */
   chargingBuffInit?: number;
-  /** Until when the charger runs. */
+  /** Time at which the charger ends. */
   chargingBuffStopTs?: number;
-  /** The end that the timer reaches that way. */
+  /** Time at which the timer ends through the charging. */
   chargingBuffTimestamp?: number;
 }
 
-/** Outputs in store, and when there are more. Times are those of the server in milliseconds; -1 is no timer. */
+/** Number of outputs in store, and the time at which there are more. Times are server times in milliseconds; -1 means no timer. */
 export interface TimerData extends ChargedTimes {
   capacity?: number;
   endTime?: number;
 }
 
-/** A producer that is tapped. */
+/** Data of a producer that the player taps. */
 export interface RecoverExtraData extends TimerData {
-  /** The long wait has begun and is not over. */
+  /** Whether the long cooldown is running. */
   inRecoverCd?: boolean;
-  /** An item that begins with a wait has had it. */
+  /** Whether the first cooldown is over, for a producer that starts with one. */
   state2Unlock?: boolean;
 }
 
-/** A producer that drops by itself. */
+/** Data of a producer that drops items without a tap. */
 export interface AutoExtraData extends TimerData {
-  /** Drops so far. */
+  /** Number of items dropped so far. */
   autoCount?: number;
 }
 
 export const UnlockState = { locked: -1, unlocking: 1, open: 2 } as const;
 
-/** A box with items in it. */
+/** Data of a box that holds items. */
 export interface UnlockExtraData extends TimerData {
   unlockState?: number;
 }
 
 export interface BubbleExtraData {
-  /** When it bursts. */
+  /** Time at which the bubble bursts. */
   bubbleTime?: number;
 }
 
 export interface SpecialExtraData {
-  /** Seconds in an hourglass. */
+  /** Seconds left in an hourglass. */
   bonusFreeTime?: number;
-  /** What a lamp offers. */
+  /** Ids of the items that a wish lamp offers. */
   wishes?: number[];
-  /** Of a charger that runs: its timer, and its end. */
+  /** Timer id and end time of a running charger. */
   chargerBuffId?: string;
   chargerBuffTimestamp?: number;
 }
 
-/** One kind of filler: how many came, and how many are needed. */
+/** Slot for one kind of filler: `count1` fillers are in it, `count2` are needed. */
 export interface fillData {
   id: number;
   count1: number;
   count2: number;
 }
 
-/** An item that takes fillers before it gives something. */
+/** Data of an item that must be filled before it produces anything. */
 export interface SubExtraData {
   _fillData?: Record<string, fillData>;
-  /** Fillers in all. */
+  /** Number of fillers that the item has ever taken. */
   fillCount?: number;
 }
 
@@ -109,25 +107,24 @@ export const extraFields = [
   'subExtraData',
 ] as const satisfies readonly (keyof ExtraData)[];
 
-/** A cell of a board with what lies in it. It moves with its item, so whoever holds it finds the item again. */
+/** A cell of a board with its item. If the item moves, this object moves with it, so a reference to the cell follows the item. */
 export interface GridDataArgs extends ExtraData {
   row: number;
   /** The column. */
   val: number;
-  /** None: the cell is empty, whatever its lock. */
+  /** Undefined if the cell is empty, whatever its lock type. */
   itemID?: number;
   /** The player level from which the item can be picked up. */
   openLevel: number;
   lockType: number;
-  /** 1 merged or 2 placed, "_" and when. */
+  /** Origin and time of the item: 1 for merged or 2 for placed, then "_" and the time in milliseconds. */
   birthDay?: string;
-  /** A tutorial holds the cell's timers. */
+  /** Whether a tutorial has stopped the cell's timers. */
   pause: boolean;
 }
 
 export type Grid = GridDataArgs[][];
 
-/** Where a cell is. */
 export type Place = Pick<GridDataArgs, 'row' | 'val'>;
 
 export const GridDataArgs = {
@@ -136,7 +133,7 @@ export const GridDataArgs = {
   },
 };
 
-/** A cell's number on its board, row by row. */
+/** Returns the index of a cell on its board, counted row by row. */
 export function indexOf({ row, val }: Place): number {
   return row * columns + val;
 }
@@ -145,7 +142,7 @@ export function onBoard(row: number, val: number): boolean {
   return row >= 0 && row < rows && val >= 0 && val < columns;
 }
 
-/** Orders, tasks and tools only see these. */
+/** Checks whether the cell has an uncovered item. Only such items count for orders, tasks and special items. */
 export function isFreeItem(cell: Readonly<GridDataArgs>): boolean {
   return cell.itemID !== undefined && cell.lockType === LockType.free;
 }

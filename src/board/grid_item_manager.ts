@@ -11,7 +11,7 @@ import { managers } from './managers';
 
 const operations = { ...cellAccessors, ...olderCells, ...chargerLinks, ...boxOpenings, ...refilling };
 
-/** The way to the cells of the board: what they hold, in what state they are, and what a change of one means for the others. */
+/** Functions that read and change cells, and apply the effects of a change to other cells. */
 export type GridItemManager = typeof operations;
 
 const made = madeOnce(
@@ -25,7 +25,7 @@ export const GridItemManager = {
   },
 };
 
-/** Whether it needs charging may have changed. */
+/** Updates the chargers if one of them is beside this cell, whose need for charging may have changed. */
 function checkCharge(cell: GridDataArgs): void {
   if (managers.timers.checkItemInCharging(cell)) chargerLinks.checkCharger();
 }

@@ -8,10 +8,10 @@ import { boardReports, refuse } from './reports';
 type Cell = GridDataArgs;
 type FreeTimes = 'motherPropAddSpeedFreeTimes' | 'boxFreeTimes' | 'bubbleFreeTimes';
 
-/** Dearer bubbles never open for free. */
+/** Highest price in gems of a bubble that a free use can open. */
 const dearestFreeBubble = 10;
 
-/** Ends the cell's wait for gems, or for a free use. */
+/** Ends the cell's timer at once, for gems or a free use. Returns whether it was paid for. */
 export function speedUp(cell: Cell): boolean {
   const { compose, grid, timers } = managers;
   timers.updateItemTime(cell);
@@ -25,7 +25,7 @@ export function speedUp(cell: Cell): boolean {
   return paid;
 }
 
-/** A video was watched for it. */
+/** Ends the cell's timer at once after the player has watched a video. */
 export function speedUpForVideo(cell: Cell): boolean {
   const { compose, grid } = managers;
   const { advert, video } = compose.getBean(cell) ?? {};
@@ -38,7 +38,7 @@ export function speedUpForVideo(cell: Cell): boolean {
   return true;
 }
 
-/** Begins to open a box. One at a time. */
+/** Starts the timer that opens a box. Only one box can open at a time. */
 export function startUnlocking(cell: Cell): boolean {
   const { compose, timers } = managers;
   if (!compose.isAvailable(cell) || compose.getUnlockState(cell) !== UnlockState.locked) return false;
@@ -53,7 +53,7 @@ export function startUnlocking(cell: Cell): boolean {
   return true;
 }
 
-/** Gems for the item in a bubble; 0 while there are free ones. */
+/** Returns the price of the item in a bubble, in gems. Cheap bubbles cost 0 while free uses are left. */
 export function bubblePriceOf(cell: Readonly<Cell>): number {
   const price = managers.compose.getBean(cell)?.bubble ?? 0;
   return UserManager.ins.record.bubbleFreeTimes && price <= dearestFreeBubble ? 0 : price;
@@ -69,12 +69,12 @@ export function openBubble(cell: Cell): boolean {
 }
 
 interface EndOfWait {
-  /** Uses that cost nothing. */
+  /** Counter of the free uses that can pay for this action. */
   free?: FreeTimes;
   run(): void;
 }
 
-/** What ends the wait of a cell: new outputs, a drop, an open box. */
+/** Returns the action that ends the cell's timer: refill a producer, drop an item or open a box. */
 function endOfWait(cell: Cell, outputs: number | undefined): EndOfWait | undefined {
   const { compose, grid, timers } = managers;
   if (!compose.isAvailable(cell) || cell.subExtraData) return undefined;
@@ -96,7 +96,7 @@ function spendFree(times: FreeTimes | undefined): boolean {
   return true;
 }
 
-/** A free use is counted like a payment, of nothing. */
+/** Pays with a free use or with gems. A free use is reported as a payment of 0 gems. */
 function payGems(amount: number, source: number, kind: string, free: FreeTimes | undefined): boolean {
   const price = spendFree(free) ? 0 : amount;
   if (!CommonManager.ins.checkCoinItemCostEnough(EnumItemId.Diamond, price, true)) return false;

@@ -17,7 +17,7 @@ export { salePriceOf, sellItem, sellTagged, taggedPriceOf, undoSale } from './se
 export { isCurrency, type TapResult, takeWish, tapItem, useEndlessEnergy } from './tapping';
 export { BubbleManager, ComposeManager, ComposeTimerManager, GridItemManager, SpecialItemManager };
 
-/** Managers read their tables when they are made, and so the first who asks makes them. */
+/** Creates each manager at its first use, because managers read their tables when they are created. */
 Object.defineProperties(managers, {
   compose: { get: () => ComposeManager.inst },
   timers: { get: () => ComposeTimerManager.inst },

@@ -1,4 +1,4 @@
-/** Two of these merge on the top of their chain, and it is counted by its minutes. */
+/** Id of the hourglass. Two hourglasses merge into one with the sum of their time, and reports count its minutes. */
 export const hourglass = 109801;
-/** Ids from here on are goods and what makes them; those below are currency, boxes and special items. */
+/** First id of goods and their producers. Lower ids are currency pieces, boxes and special items. */
 export const firstGoods = 200000;

@@ -4,7 +4,7 @@ import type { ComposeTimerManager } from './compose_timer_manager';
 import type { GridItemManager } from './grid_item_manager';
 import type { SpecialItemManager } from './special_item_manager';
 
-/** The managers of the board, which call each other. `index.ts` enters them. */
+/** Managers of the board, which call each other. `index.ts` registers them. */
 export interface BoardManagers {
   readonly compose: ComposeManager;
   readonly timers: ComposeTimerManager;

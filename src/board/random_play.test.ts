@@ -3,7 +3,7 @@ import { RandomPlay } from './random_play';
 
 vi.spyOn(console, 'log').mockImplementation(() => {});
 
-it('twenty thousand moves at random leave nothing unaccounted for', { timeout: 60_000 }, async () => {
+it('keeps boards and currencies consistent over twenty thousand random moves', { timeout: 60_000 }, async () => {
   const play = new RandomPlay(20_000);
   for (let thousand = 0; thousand < 20; thousand++) {
     play.run(1000);

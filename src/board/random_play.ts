@@ -26,28 +26,28 @@ const [gold, gems, energy] = [1, 2, 3] as const;
 const second = 1000;
 const hour = 3600 * second;
 
-/** What each currency should be after a move. */
+/** Amount of each currency. */
 type Purse = Record<typeof gold | typeof gems | typeof energy, number>;
 
-/** A party that never ends, so that its board can be played too. */
+/** Party event that never ends, so that its board can be played too. */
 const endlessParty = { m_subData: { 1: { m_isOpen: true, m_deadline: Number.MAX_SAFE_INTEGER } } };
 
-/** Plays both boards at random, and checks after each move that nothing came, went or changed without a reason. */
+/** Plays both boards at random, and checks after each move that no item or currency changed without a reason. */
 export class RandomPlay {
-  /** How often each kind of move did something. */
+  /** Number of moves of each kind that had an effect. */
   readonly done: Record<string, number> = {};
   private now = noon;
   private readonly random: () => number;
   private readonly draw: (below: number) => number;
   private board: number = BoardType.main;
-  /** The item of each cell of each board, as the reports tell it. */
+  /** Item of each cell of each board, according to the reports. */
   private readonly toldOf: Record<number, (number | undefined)[]> = { [BoardType.main]: [], [BoardType.event]: [] };
   private wrongReport: string | undefined;
   private announcedPrice = 0;
   private readonly allItems: readonly number[];
   private readonly charms: readonly number[];
 
-  /** By their weights. Each answers what it should have changed in the purse, or nothing when it did nothing. */
+  /** Kinds of moves. `move` returns the changes of currencies that are expected, or undefined if the move had no effect. */
   private readonly moves: readonly (readonly [weight: number, name: string, move: () => Partial<Purse> | undefined])[] = [
     [30, 'merge', () => this.dropOnEqual()],
     [12, 'drop', () => this.dropAnywhere()],
@@ -85,7 +85,7 @@ export class RandomPlay {
     this.open();
   }
 
-  /** Throws at the first fault, with the move that made it. */
+  /** Plays this number of moves. Throws at the first fault, and names the move that caused it. */
   run(count: number): void {
     for (let move = 0; move < count; move++) this.move();
   }
@@ -184,7 +184,7 @@ export class RandomPlay {
     return { [currency]: Number(amount) };
   }
 
-  /** Waits and chargers need empty producers. */
+  /** Taps a producer until it is empty, because cooldowns and chargers need empty producers. */
   private tapUntilEmpty(): Partial<Purse> | undefined {
     const cell = this.cell((it) => it.lockType === 1 && it.recoverExtraData && !managers.compose.getBean(it)!.vanish);
     const before = purse()[energy];
@@ -206,7 +206,7 @@ export class RandomPlay {
   }
 
   private undo(): Partial<Purse> | undefined {
-    // What comes back may drop its last item at once, and be gone.
+    // Reads the price first: the restored item may drop its last output at once and disappear.
     const sold = ItemManager.inst.m_deletedItem as Cell | undefined;
     const price = sold && managers.compose.getBean(sold)?.price;
     return play.undoSale() && { [gold]: -price! };
@@ -237,7 +237,7 @@ export class RandomPlay {
     return price ? { [gold]: price } : undefined;
   }
 
-  /** An order takes what it wants. */
+  /** Removes an item as if an order took it. */
   private serve(): Partial<Purse> | undefined {
     const cell = this.cell((it) => isItem(it) && it.lockType === 1);
     return managers.compose.sellGridData(cell, Left.destoryOrderItem) ? {} : undefined;
@@ -260,7 +260,7 @@ export class RandomPlay {
     const before = purse()[energy];
     this.pass(milliseconds);
     managers.timers.tick();
-    // A store that has only just run out is filled by the next tick.
+    // A producer that has just become empty may be refilled only by the next tick.
     managers.timers.tick();
     const stuck = managers.compose.firstCellWhere(
       (cell) => managers.timers.isWaiting(cell) && !(managers.timers.getItemTime(cell) > this.now),
@@ -269,7 +269,7 @@ export class RandomPlay {
     for (const [cell, [item, end]] of ends) {
       if (end <= this.now || cell.itemID !== item || cell.pause) continue;
       const next = managers.timers.getItemTime(cell);
-      // Links of chargers are rounded to whole milliseconds.
+      // Chargers round ends to whole milliseconds.
       if (next === -1 || next > end + 1) throw new Error(`the timer of ${JSON.stringify(cell)} went from ${end} to ${next}`);
     }
     return { [energy]: purse()[energy] - before };
@@ -283,13 +283,13 @@ export class RandomPlay {
     return { [energy]: purse()[energy] - before };
   }
 
-  /** Nothing on a board has changed while the other one was played. */
+  /** Switches to the other board. It must be unchanged since it was last played. */
   private changeBoard(): Partial<Purse> {
     this.board = this.board === BoardType.main ? BoardType.event : BoardType.main;
     return this.reopen(0);
   }
 
-  /** The game ends, and begins with what is in the host's storage. */
+  /** Restarts the game with the content of the host's storage. */
   private reload(): Partial<Purse> {
     clock.step();
     const had = purse()[energy];
@@ -322,7 +322,7 @@ export class RandomPlay {
 
   // Chance
 
-  /** One of the cells that pass, or any cell. */
+  /** Returns a random cell that passes the test, or any cell if none does. */
   private cell(test: (cell: Readonly<Cell>) => unknown): Cell {
     const cells = managers.compose.cellsWhere(test);
     return cells[this.draw(cells.length)] ?? at(this.draw(9), this.draw(7));
@@ -334,7 +334,7 @@ const isHeld = (cell: Readonly<Cell>): boolean => isItem(cell) && (cell.lockType
 
 const canMerge = (cell: Readonly<Cell>): boolean => ItemManager.inst.getItemByID(cell.itemID!)?.nextID !== undefined;
 
-/** They want every third item, and keep what a lamp brings until there is room. */
+/** Stand-in for the orders. They need every third item, and keep the items of wish lamps until there is room on the board. */
 function customers() {
   const extraOrder: number[] = [];
   return {

@@ -1,6 +1,6 @@
 import type { ValueOf } from '../core/value_of';
 
-/** Why an item leaves a cell. The numbers go into the save's logs. */
+/** Reasons for which an item leaves a cell. The numbers are stored in the logs of the save. */
 export const EnumSellRecord = {
   destoryHourglass: 1,
   destoryScissors: 2,
@@ -8,7 +8,7 @@ export const EnumSellRecord = {
   destoryFiller: 4,
   destoryDailyItem: 5,
   destoryCharger: 6,
-  /** A producer is empty and goes. */
+  /** An empty producer disappears. */
   destoryClickItem: 7,
   destoryFillItem: 8,
   destoryAutoItem: 9,
@@ -19,7 +19,7 @@ export const EnumSellRecord = {
   destoryUnlimitedPower: 13,
   destoryTimeTunnel: 14,
   destoryLimitDiscount: 15,
-  /** Cut in two, with room for both halves or for one. */
+  /** The item was cut by scissors: 1 if both halves found an empty cell, 2 if one half took the item's own cell. */
   destoryForScissors1: 16,
   destoryForScissors2: 17,
   destoryWishLamp: 18,
@@ -33,34 +33,34 @@ export const EnumSellRecord = {
   /** The dragged item of a merge, and the one that it was dropped on. */
   composeItem1: 26,
   composeItem2: 27,
-  /** These two are only noted: a joker has become another item, an hourglass gave some of its time. */
+  /** Only used in reports: a joker turned into another item, or an hourglass gave some of its time. */
   destoryFlexible: 28,
   useHourglass: 29,
-  /** The event's board has gone. */
+  /** The event's board was deleted. */
   disappear: 30,
 } as const;
 export type EnumSellRecord = ValueOf<typeof EnumSellRecord>;
 
-/** Why an item comes into a cell. */
+/** Reasons for which an item appears in a cell. */
 export const PlacedFor = {
   layout: 'layout',
   merge: 'merge',
-  /** Out of a producer by a tap, or by itself. */
+  /** Output of a producer, after a tap or without one. */
   tap: 'tap',
   drop: 'drop',
-  /** Gold for merging into a high level. */
+  /** Gold for a merge into a high level. */
   bonus: 'bonus',
   bubble: 'bubble',
   /** Half of a cut item. */
   half: 'half',
-  /** What a used-up item leaves. */
+  /** Item that a used-up item leaves behind. */
   remains: 'remains',
   bag: 'bag',
-  /** From the player's granted items. */
+  /** Reward or other item that the player was given. */
   granted: 'granted',
   undo: 'undo',
 } as const;
 export type PlacedFor = ValueOf<typeof PlacedFor>;
 
-/** Why an item turned into another one in its cell. */
+/** Reasons for which an item turns into another one in its cell. */
 export type TurnedFor = 'bubbleBurst' | 'joker';

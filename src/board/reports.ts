@@ -2,38 +2,38 @@ import { Dispatcher } from '../engine/events';
 import type { GridDataArgs } from './grid_data';
 import type { EnumSellRecord, PlacedFor, TurnedFor } from './reasons';
 
-/** What happens on the board, for whoever shows or counts it. Cells are told after they have changed. */
+/** Changes on the board, for code that shows or counts them. They are reported after the cells have changed. */
 export interface BoardReports {
-  /** An item has come; `from` is the cell that it comes out of. */
+  /** An item was placed. `from` is the cell that it comes from. */
   placed: [cell: GridDataArgs, reason: PlacedFor, from?: GridDataArgs];
   removed: [cell: GridDataArgs, item: number, reason: EnumSellRecord];
-  /** An item has become another one in its cell. */
+  /** An item turned into another one in its cell. */
   turned: [cell: GridDataArgs, before: number, reason: TurnedFor];
-  /** Two cells have changed places, each with all that it holds. */
+  /** Two cells changed places, each with its item and data. */
   swapped: [moved: GridDataArgs, other: GridDataArgs];
-  /** An item's store, timer, lock or marks are no longer what they were. */
+  /** The store, timer, lock or marks of an item changed. */
   changed: [cell: GridDataArgs];
-  /** A merge beside it has opened a box. */
+  /** A box was opened by a merge or a crate beside it. */
   opened: [cell: GridDataArgs];
-  /** A bubble is gone; `kept` is false when its time was over. */
+  /** A bubble disappeared. `kept` is false if its time ran out and gold replaced its item. */
   popped: [cell: GridDataArgs, kept: boolean];
-  /** Time was taken off its timer. */
+  /** The cell's timers were shortened. */
   hurried: [cell: GridDataArgs];
-  /** Which cells are charged, and by whom, was found out anew. */
+  /** The chargers were linked again to the cells around them. */
   charged: [];
-  /** Items were merged; the battle pass counts these. */
+  /** Two items merged. The battle pass counts these merges. */
   merged: [cell: GridDataArgs];
   /** A piece of currency was collected from the board of this type. */
   collected: [currency: number, amount: number, board: number];
-  /** The cells on which the dragged item works, while it is dragged. */
+  /** A special item is being dragged, and can be used on these cells. */
   targets: [cells: readonly GridDataArgs[], dragged: GridDataArgs];
-  /** A price tag was dropped on an item: the player is asked. */
+  /** A price tag was dropped on an item. The player must confirm the sale. */
   saleOffered: [tag: GridDataArgs, item: GridDataArgs];
-  /** The player hasn't touched the board for a while: these two could be merged. */
+  /** The player hasn't touched the board for a while. `pair` are two cells that can be merged, if there are any. */
   hint: [pair: readonly [GridDataArgs, GridDataArgs] | undefined];
-  /** Cells with what orders want, and those of orders that can be served. */
+  /** Cells with items that orders need, and those among them whose order can be completed. */
   wanted: [wanted: readonly GridDataArgs[], complete: readonly GridDataArgs[]];
-  /** A text for the player, by its key; `refused` sounds like an error. */
+  /** Text for the player, given by its key. `refused` adds an error sound. */
   told: [text: string, values: readonly unknown[], refused: boolean];
 }
 
@@ -57,7 +57,7 @@ class Reports {
 
 export const boardReports = new Reports();
 
-/** Tells the player why something can't be done. */
+/** Tells the player why an action is not possible. */
 export function refuse(text: string): void {
   boardReports.tell('told', text, [], true);
 }

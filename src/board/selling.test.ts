@@ -15,7 +15,7 @@ beforeEach(() => {
   before = gold();
 });
 
-it('a sale brings gold, and can be taken back with all that the item was', () => {
+it('pays gold for a sold item, and restores the item with its data', () => {
   const [box] = draw('200104 200104');
   Object.assign(box!.recoverExtraData!, { capacity: 3, inRecoverCd: true });
   expect([sellItem(box!), gold() - before]).toEqual([6, 6]);
@@ -28,14 +28,14 @@ it('a sale brings gold, and can be taken back with all that the item was', () =>
 it.each([
   ['the last producer of its kind', '200104 200103'],
   ['the bag', '100000 100000'],
-  ['what is in a bubble', '200202.bubble 200202'],
-  ['what has no price', '100501 100501'],
-])('%s is never sold', (_what, board) => {
+  ['an item in a bubble', '200202.bubble 200202'],
+  ['an item without a price', '100501 100501'],
+])('never sells %s', (_what, board) => {
   const [item] = draw(board);
   expect([sellItem(item!), gold() - before, drawing(1, 2)]).toEqual([undefined, 0, board]);
 });
 
-it('nothing comes back when its gold is spent', () => {
+it('refuses to restore an item if its gold has been spent', () => {
   const [item] = draw('200204');
   sellItem(item!);
   CommonManager.ins.removeCoinItem(1, gold());
@@ -44,7 +44,7 @@ it('nothing comes back when its gold is spent', () => {
   expect(undoSale()).toBe(item);
 });
 
-it('what comes back harms nothing that lies there by now', () => {
+it('restores an item on another cell if its own is taken, and not at all on a full board', () => {
   const [item] = draw('200204');
   sellItem(item!);
   managers.compose.addGridData(200101);
@@ -55,7 +55,7 @@ it('what comes back harms nothing that lies there by now', () => {
   expect([undoSale(), gold() - before]).toEqual([undefined, managers.compose.getBean({ itemID: 200204 })!.price]);
 });
 
-it('a price tag multiplies the price, and goes with the item', () => {
+it('multiplies the price with a price tag, and removes both items', () => {
   const [tag, item, single] = draw('109602 200205 200104');
   const price = managers.compose.getBean(item!)!.price!;
   expect(dropItem(tag!, item!)).toBeNull();

@@ -13,14 +13,14 @@ import { refuse } from './reports';
 type Cell = GridDataArgs;
 const challenge = 2;
 
-/** The gold that a sale would bring; nothing for what can't be sold now. */
+/** Returns the price of an item in gold, or undefined if it can't be sold now. */
 export function salePriceOf(cell: Readonly<Cell>): number | undefined {
   const { compose } = managers;
   const price = compose.getBean(cell)?.price;
   return price && compose.isAvailable(cell) && compose.canSell(cell) ? price : undefined;
 }
 
-/** Sells an item, and answers the gold that it brought. The last sale can be taken back. */
+/** Sells an item, and returns the gold that it brought. `undoSale` can undo the last sale. */
 export function sellItem(cell: Cell): number | undefined {
   const { compose, timers } = managers;
   const price = salePriceOf(cell);
@@ -35,7 +35,7 @@ export function sellItem(cell: Cell): number | undefined {
   return price;
 }
 
-/** Takes the last sale back: the item for the gold. Answers where the item now is. */
+/** Undoes the last sale: restores the item and takes back the gold. Returns the item's new cell. */
 export function undoSale(): Cell | undefined {
   const { compose } = managers;
   const sold = ItemManager.inst.m_deletedItem as Cell | undefined;
@@ -55,14 +55,14 @@ export function undoSale(): Cell | undefined {
   return cell;
 }
 
-/** The gold that an item brings with a price tag on it. */
+/** Returns the gold for an item that is sold with this price tag, or undefined if the tag can't be used on it. */
 export function taggedPriceOf(tag: Readonly<Cell>, item: Readonly<Cell>): number | undefined {
   const { compose, specials } = managers;
   const isTag = specials.getType(tag.itemID ?? 0) === Special.DoubleCoin && compose.isAvailable(tag);
   return isTag && compose.worksOn(tag, item) ? specials.getSpecialPower(tag.itemID!) * compose.getBean(item)!.price! : undefined;
 }
 
-/** Sells an item for the price on the tag that was dropped on it. Both go. */
+/** Sells an item for the price on the tag that was dropped on it, and removes both. Returns the price. */
 export function sellTagged(tag: Cell, item: Cell): number | undefined {
   const { compose } = managers;
   const price = taggedPriceOf(tag, item);

@@ -6,7 +6,7 @@ import { managers } from './managers';
 type Cell = Readonly<GridDataArgs>;
 type Rule = (cell: Cell) => unknown;
 
-/** The end of a timer may lie so many seconds ahead at most. */
+/** Checks that a timer doesn't end later than this number of seconds from now. */
 const endsWithin = (timer: TimerData, seconds = 0): boolean => !(timer.endTime! > boardTime() + seconds * 1000);
 const timersOf = (cell: Cell): TimerData[] =>
   [cell.recoverExtraData, cell.autoExtraData, cell.unlockExtraData].filter((it) => it !== undefined);
@@ -49,7 +49,7 @@ const ofItems: Readonly<Record<string, Rule>> = {
   'an hourglass holds some time': ({ specialExtraData: special }) => special?.bonusFreeTime !== 0,
 };
 
-/** What is wrong with the board being played; nothing while it is sound. For tests and tools. */
+/** Returns the first fault of the current board, or undefined if there is none. For tests and tools. */
 export function faultOf(cells: readonly Cell[]): string | undefined {
   if (cells.length !== rows * columns) return `the board has ${cells.length} cells`;
   for (const [index, cell] of cells.entries()) {

@@ -6,6 +6,6 @@ import * as timeTunnel from './specials/time_tunnel';
 
 const ins = { ...specialItems, ...chargerMap, ...endlessEnergy, ...scissors, ...timeTunnel };
 
-/** What special items do. */
+/** Effects of special items. */
 export type SpecialItemManager = typeof ins;
 export const SpecialItemManager = { ins };

@@ -14,22 +14,22 @@ import { boardReports } from './reports';
 
 type Cell = GridDataArgs;
 
-/** What came of a tap, or what it asks for. */
+/** Result of a tap: what changed, what the screen must do next, or why nothing happened. */
 export type TapResult =
-  /** An item has come out, a piece of currency was collected, a special item was used. */
+  /** The board has changed: an item came out, a piece of currency was collected, or a special item was used. */
   | 'given'
   | 'collected'
   | 'used'
-  /** A screen or an animation goes with these; the board has not changed. */
+  /** The screen must open a panel or play an animation. The board has not changed. */
   | 'bag'
   | 'flashSale'
   | 'lamp'
   | 'endlessEnergy'
-  /** These wait for gems, a video or a start. */
+  /** The player must pay with gems, watch a video or start the timer of a box. */
   | 'bubble'
   | 'locked'
   | 'unlocking'
-  /** Why nothing came. */
+  /** Reasons why the tap had no effect. */
   | 'unfilled'
   | 'empty'
   | 'full'
@@ -39,12 +39,12 @@ export type TapResult =
 /** Pieces of currency have ids below this. */
 const firstProducer = 100400;
 
-/** A tap collects it. */
+/** Checks whether the item is a piece of currency, which a tap collects. */
 export function isCurrency({ create, id }: PropRow): boolean {
   return Boolean(create) && id < firstProducer;
 }
 
-/** The player taps an item that was already selected. */
+/** Handles a tap on an item that was already selected. */
 export function tapItem(cell: Cell): TapResult {
   const row = managers.compose.getBean(cell);
   if (!row) return 'nothing';
@@ -57,14 +57,14 @@ export function tapItem(cell: Cell): TapResult {
   return refusalOf(cell) ?? produce(cell, row);
 }
 
-/** Endless energy begins, when its item has flown to the counter. */
+/** Starts endless energy and removes its item. Called when the item has reached the energy counter. */
 export function useEndlessEnergy(cell: Cell): boolean {
   if (!managers.compose.isAvailable(cell) || managers.specials.getType(cell.itemID ?? 0) !== Special.InfinityPower) return false;
   managers.specials.startInfinityPower(cell);
   return managers.compose.sellGridData(cell, Left.destoryUnlimitedPower) !== null;
 }
 
-/** The lamp brings one of the items that it offers. */
+/** Trades a wish lamp for one of the items that it offers. */
 export function takeWish(lamp: Cell, item: number): boolean {
   if (!features.orders || !lamp.specialExtraData?.wishes?.includes(item)) return false;
   if (!managers.compose.sellGridData(lamp, Left.destoryWishLamp)) return false;
@@ -91,7 +91,7 @@ function useSpecialItem(cell: Cell, { id }: PropRow): TapResult {
   return 'used';
 }
 
-/** Why a producer gives nothing now. */
+/** Returns the reason why a producer can't give an item now, if there is one. */
 function refusalOf(cell: Cell): TapResult | undefined {
   const { autoExtraData: auto, recoverExtraData: recover, unlockExtraData: box } = cell;
   if (box?.unlockState === UnlockState.locked) return 'locked';
@@ -111,7 +111,7 @@ function produce(cell: Cell, row: PropRow): TapResult {
   const free = row.consume === 1 || managers.specials.getInfinityTime() > boardTime();
   if (!free && !CommonManager.ins.checkCoinItemCostEnough(EnumItemId.Power, 1, true)) return 'noEnergy';
   const item = nextOutput(row);
-  // What is no board item costs nothing either.
+  // If the output is not a board item, nothing is placed and no energy is paid.
   const given = item === undefined ? item : compose.addGridData(item, LockType.free, place, null, true, PlacedFor.tap, cell);
   if (!given) return 'nothing';
   if (!free) payEnergy();
@@ -123,7 +123,7 @@ function produce(cell: Cell, row: PropRow): TapResult {
   return 'given';
 }
 
-/** The first outputs of some producers are fixed. */
+/** Returns the id of the next output. The first outputs of some producers are fixed, and the others are random. */
 function nextOutput(row: PropRow): string | undefined {
   const counts = managers.compose.temp_newer;
   const index = counts[row.id];

@@ -2,14 +2,14 @@ import { clock, timers, tweens } from '../engine/clock';
 import { input } from '../engine/input';
 import type { UIObject } from '../toolkit';
 
-/** Milliseconds without a tap after which a finger has come to rest, and then those in which the button is seen before it can be used. */
+/** Milliseconds without a tap until the button appears, and milliseconds that it fades in before it can be used. */
 const [calm, fadeIn] = [900, 250];
-/** Fingers are wide. */
+/** Distance around the button within which a tap still counts as a tap at its place. */
 const margin = 30;
 
 /**
- * For a button that spends something and has just begun to show. Where a finger is tapping, it waits until that has stopped, so that
- * nobody pays with a tap that was meant for what was there before.
+ * Shows a button that spends currency or gives away an item. If the player is tapping at its place, the button appears only after the taps
+ * have stopped, so that a tap meant for the previous content doesn't trigger it.
  */
 export function appearCalmly(button: UIObject): void {
   timers.clear(button, show);

@@ -24,11 +24,11 @@ import { gridViews } from './grid_views';
 
 type Cell = GridDataArgs;
 
-/** What the buttons of the bar, and those on the fields, do to the selected cell. */
+/** Actions of the buttons in the details bar and on the fields. They apply to the selected cell. */
 export class BarActions {
   constructor(
     private readonly bar: DetailsBar,
-    /** The merge hints begin anew. */
+    /** Restarts the wait for the next merge hint. */
     private readonly resetHints: () => void,
   ) {
     const { view } = bar;
@@ -57,14 +57,14 @@ export class BarActions {
     if (!view || !kind) return;
     const { gridData: cell } = view;
     const { itemID } = cell;
-    // Meanwhile something else may have come there.
+    // The cell may hold another item after the video.
     const watched = (): void => {
       if (cell.itemID === itemID && speedUpForVideo(cell)) this.afterAddSpeed(view);
     };
     features.sdk?.showVideo(this, watched, undefined, kind, String(itemID));
   }
 
-  /** What is important is asked for first. */
+  /** Sells the selected item. For an important item, the player must confirm the sale. */
   onSellClick(): void {
     const view = gridViews.getSelectComp();
     const { itemID } = view?.gridData ?? {};
@@ -97,7 +97,7 @@ export class BarActions {
     if (cell && !tapsOn()) openBubble(cell);
   }
 
-  /** The time of the video does not count. */
+  /** Plays a video that frees the item in a bubble. The time of the bubble stops during the video. */
   onUnlockBubbleVideoClick(): void {
     const cell = gridViews.getSelectComp()?.gridData;
     const end = cell?.bubbleExtraData?.bubbleTime;
@@ -131,7 +131,7 @@ export class BarActions {
   }
 }
 
-/** Who taps on and on means what was there before, and not to pay, unless a lesson has asked for it. */
+/** Checks whether a tap is too quick to spend gems, because it was probably meant for the previous content. Tutorials are exempt. */
 function tapsOn(): boolean {
   return root.touches.isHurried && !features.guide?.IsInGuide;
 }

@@ -7,13 +7,13 @@ import { timers } from '../engine/clock';
 import { LevelManager } from '../items';
 import { OrderManager } from '../orders';
 
-/** Milliseconds after the last touch. */
+/** Milliseconds without a touch until a hint is shown. */
 const quiet = 3000;
 const selfReliantLevel = 3;
 
-/** When the hints of the tutorial show on the board, and which comes first. */
+/** Decides when the tutorial's hints are shown on the board, and which one comes first. */
 export class BoardHints {
-  /** A finger has touched the screen, or a pop-up has gone. */
+  /** Updates the hints after a touch or a closed pop-up. Advanced players only get a new hint after a pause. */
   refresh(): void {
     const { guide } = features;
     if (!guide || guide.IsInGuide) return;
@@ -25,7 +25,7 @@ export class BoardHints {
     timers.once(quiet, this, this.check, [true]);
   }
 
-  /** The board has changed. */
+  /** Updates the hints after a change on the board. */
   refreshNow(): void {
     if (features.guide?.checkClickPropTimesBeyond()) {
       this.refresh();

@@ -22,9 +22,9 @@ import { EnumItemTween as Tween } from './item_tweens';
 
 type Reactions = { [Report in keyof BoardReports]?: (...details: BoardReports[Report]) => void };
 
-/** These come out of another cell. */
+/** Reasons for which an item is shown flying out of another cell. */
 const thrown: ReadonlySet<PlacedFor> = new Set([PlacedFor.tap, PlacedFor.drop, PlacedFor.bonus, PlacedFor.bubble, PlacedFor.half]);
-/** These are used up, and are seen to go. */
+/** Reasons for which an item is shown disappearing. */
 const usedUp: ReadonlySet<Left> = new Set([
   Left.destoryClickItem,
   Left.destoryFillItem,
@@ -39,7 +39,7 @@ const usedUp: ReadonlySet<Left> = new Set([
   Left.destoryForScissors1,
   Left.destoryForScissors2,
 ]);
-/** How those show themselves on which the dragged special item works. */
+/** Animations of the items on which a dragged special item can be used, by the kind of the special item. */
 const targetTweens: Readonly<Record<number, Tween>> = {
   [Special.Scissors]: Tween.scissorsTween,
   [Special.Increase]: Tween.increaseTween,
@@ -50,7 +50,7 @@ const targetTweens: Readonly<Record<number, Tween>> = {
 
 const viewOf = (cell: Parameters<typeof gridViews.getCompByData>[0]): GridComp | undefined => gridViews.getCompByData(cell);
 
-/** Shows on the open board what its model tells. */
+/** Shows the changes that the board reports, while its screen is open. */
 export class BoardListener {
   private readonly reactions: Reactions = {
     placed: (cell, reason, from) => {
@@ -165,13 +165,13 @@ export class BoardListener {
     stopListening(this);
   }
 
-  /** Timers that are over do their work first, and what is left shows. */
+  /** Completes the timers that are over, and then updates the displayed times. */
   private tick(): void {
     ComposeTimerManager.inst.tick();
     for (const view of gridViews.gridItem) view.updateTime();
   }
 
-  /** The bag's screen has closed, and the item is on the board already. */
+  /** Shows an item flying out of the bag after the bag's screen has closed. The item is already on the board. */
   private takeOutOfBag(cell: GridDataArgs): void {
     const [bag, view] = [gridViews.getBagItem(), viewOf(cell)];
     if (!bag || !view) return;

@@ -17,13 +17,13 @@ const states: Readonly<Record<number, number>> = {
   [LockType.cobweb]: cobweb,
   [LockType.cloud]: cloud,
 };
-/** Gems, gold and energy: what a tap collects. */
+/** Range of the ids of gems, gold and energy, which a tap collects. */
 const currencies = { after: 100_100, before: 100_400 };
 
 const isFree: Mark = ({ lockType }) => lockType === LockType.free;
 const isTop: Mark = (cell, row) => row.full && !ComposeManager.inst.isBox(cell);
 
-/** What is on when a cell holds an item. */
+/** Marks of an item: the controller that shows each one, and the condition for showing it. */
 const marks: readonly (readonly [ControllerName, Mark])[] = [
   ['m_ctrl_showBox', (cell) => ComposeManager.inst.isBox(cell)],
   ['m_ctrl_bubble', ({ lockType }) => lockType === LockType.bubble],
@@ -40,7 +40,7 @@ const marks: readonly (readonly [ControllerName, Mark])[] = [
   ['m_ctrl_dailyComplete', (cell, row) => isFree(cell, row) && isWantedToday(row.id)],
 ];
 
-/** Shows all that is special about a cell. */
+/** Shows the cover and the marks of a cell. */
 export function showMarks(item: UI_com_item, cell: Cell): void {
   const row = ComposeManager.inst.getBean(cell);
   const state = states[cell.lockType] ?? plain;
@@ -53,7 +53,7 @@ function waitsForFillers({ recoverExtraData: store, subExtraData: fillers }: Cel
   return fillers?._fillData !== undefined && store?.capacity === 0;
 }
 
-/** Daily tasks take nothing from an event's board. */
+/** Checks whether a daily task needs the item. Items on an event's board don't count. */
 function isWantedToday(item: number): boolean {
   const { dailyTasks } = features;
   const open = ComposeManager.inst.inMainBoard() && dailyTasks?.checkDailyFuncOpen();

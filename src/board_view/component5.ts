@@ -5,7 +5,7 @@ import { TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { formatMilliseconds16 } from '../core/format';
 
-/** Counts down for the cell of which the bar tells. */
+/** Countdown for the cell that the details bar shows. */
 export class Component5 extends UI_Component5 {
   private cell: GridDataArgs | undefined;
 

@@ -6,7 +6,7 @@ import { Global } from '../core/global';
 const challenge = 2;
 const picture = (name: string): string => Global.ins.bgTextPathDir(name, '.png');
 
-/** What lies behind the board. */
+/** Background of the board's screen. */
 export class composeBgComp extends UI_composeBgComp {
   override setData(): void {
     const main = ComposeManager.inst.getBoardType() === BoardType.main;

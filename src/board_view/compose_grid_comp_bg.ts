@@ -1,8 +1,8 @@
 import { UI_ComposeGridCompBg } from '@views/Compose';
 
-/** The ground of a field. */
+/** Background of a field. */
 export class ComposeGridCompBg extends UI_ComposeGridCompBg {
-  /** Light and dark by turns; with seven columns that makes a chequerboard. */
+  /** Alternates between light and dark. With seven columns this makes a chequerboard. */
   setBg(index: number): void {
     this.m_ctrl_one.selectedIndex = index % 2;
   }
@@ -11,7 +11,7 @@ export class ComposeGridCompBg extends UI_ComposeGridCompBg {
     this.m_ctrl_boardType.selectedIndex = type;
   }
 
-  /** A customer wants what lies here. */
+  /** Marks the field because an order needs its item. */
   inOrder(): void {
     this.m_ctrl_inOrder.selectedIndex = 1;
   }

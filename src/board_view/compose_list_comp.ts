@@ -14,12 +14,12 @@ import { ItemFlights } from './item_flights';
 import { PointingHand } from './pointing_hand';
 import { act } from './taps';
 
-/** Milliseconds. */
+/** Milliseconds of an item's way back to its cell, of the pause after a tap, and of the bag's growth. */
 const wayHome = 200;
 const tapPause = 100;
 const bagOpens = 300;
 
-/** What lies on the fields, under the player's finger. */
+/** Layer with the items of the board, which the player can tap and drag. */
 export class composeListComp extends UI_composeListComp {
   flights!: ItemFlights;
   hand!: PointingHand;
@@ -36,7 +36,7 @@ export class composeListComp extends UI_composeListComp {
     this.m_mask.on('click', this, this.onMaskClick);
   }
 
-  /** The board opens for the first time. */
+  /** Creates the views of all cells when the board's screen opens for the first time. */
   override setData(): void {
     for (const line of ComposeManager.inst.gridData ?? []) {
       for (const cell of line) {
@@ -51,7 +51,7 @@ export class composeListComp extends UI_composeListComp {
     this.updateGrid();
   }
 
-  /** It opens again, or shows another board. */
+  /** Updates the views each time the screen opens. It may show another board than before. */
   updateGrid(): void {
     for (const line of ComposeManager.inst.gridData ?? []) {
       for (const cell of line) {
@@ -82,12 +82,12 @@ export class composeListComp extends UI_composeListComp {
     this.setChildIndex(view, this.numChildren);
   }
 
-  /** To its cell's place at once, unless something is just flying there. */
+  /** Moves a view to its cell immediately, unless it is flying. */
   goHome(view: GridComp): void {
     if (!this.flights.isFlying(view)) this.flights.stop(view);
   }
 
-  /** A tapped item comes down where it stands. */
+  /** Puts a tapped item down at its cell, with an animation from its lifted size. */
   settle(view: GridComp): void {
     const { scaleX } = view;
     this.goHome(view);
@@ -104,7 +104,7 @@ export class composeListComp extends UI_composeListComp {
     });
   }
 
-  /** The bag grows while something hangs over it. */
+  /** Enlarges the bag while an item is dragged over it. */
   openBag(open: boolean): void {
     if (this.bagIsOpen === open) return;
     this.bagIsOpen = open;
@@ -120,7 +120,7 @@ export class composeListComp extends UI_composeListComp {
 
   // Taps
 
-  /** The first tap chooses, the next one acts. Answers whether it counted. */
+  /** Selects an item at the first tap, and uses it at the next one. Returns whether the tap counted. */
   onItemClick(view: GridComp): boolean {
     if (view.gridData.itemID === undefined) return false;
     const isFirst = !gridViews.isSelected(view);
@@ -142,7 +142,7 @@ export class composeListComp extends UI_composeListComp {
     this._clickCool = false;
   }
 
-  // While an event is being prepared its board is closed
+  // Mask over an event's board while the event is being prepared
 
   checkMaskShow(): void {
     const closed = ComposeManager.inst.inSubBoard() && features.subsidiary?.checkPrepare() === true;

@@ -28,11 +28,11 @@ beforeEach(() => begin());
 afterEach(closeBoard);
 
 test.each([
-  ['two equal ones merge', [0, 0], [0, 1], '- 200502 200101', 200502],
-  ['two others change places', [0, 0], [0, 2], '200101 200501 200501', 200501],
-  ['one moves to an empty cell', [0, 2], [1, 1], '200501 200501 -\n- 200101 -', 200101],
-  ['one that is dropped beside the board comes back', [0, 0], [-1, 0], '200501 200501 200101', 200501],
-] as const)('a finger drags an item: %s', async (_, from, to, expected, chosen) => {
+  ['merges equal items', [0, 0], [0, 1], '- 200502 200101', 200502],
+  ['swaps different items', [0, 0], [0, 2], '200101 200501 200501', 200501],
+  ['moves an item to an empty cell', [0, 2], [1, 1], '200501 200501 -\n- 200101 -', 200101],
+  ['returns an item that is dropped beside the board', [0, 0], [-1, 0], '200501 200501 200101', 200501],
+] as const)('drag and drop: %s', async (_, from, to, expected, chosen) => {
   draw('200501 200501 200101');
   openBoard();
   drag(from, to);
@@ -41,7 +41,7 @@ test.each([
   await settled();
 });
 
-test('a producer gives an item for each tap until the energy is gone', async () => {
+test('gives an item for each tap on a producer until the energy is used up', async () => {
   draw('- -\n200105');
   ItemManager.inst.removeItem(EnumItemId.Power, held(EnumItemId.Power) - 2);
   openBoard();
@@ -52,7 +52,7 @@ test('a producer gives an item for each tap until the energy is gone', async () 
   await settled();
 });
 
-test('a charger shows how long it runs, and is seen to go in the end', () => {
+test('shows the remaining time of a charger, and an animation when it disappears', () => {
   draw('109701');
   const bar = openBoard().m_comp_itemDetails;
   tap([0, 0]);
@@ -64,7 +64,7 @@ test('a charger shows how long it runs, and is seen to go in the end', () => {
   expect([drawing(1, 1), gridViews.gridItem[0]!.m_ts_destory.playing]).toEqual(['-', true]);
 });
 
-test('a bubble has no button on its field while a charger runs beside it', () => {
+test('hides the button on a bubble while a charger runs beside it', () => {
   draw('109701 200301.bubble');
   openBoard();
   const hasButton = (): boolean => {
@@ -77,7 +77,7 @@ test('a bubble has no button on its field while a charger runs beside it', () =>
   expect([before, hasButton()]).toEqual([true, false]);
 });
 
-test('whoever clears the board sells one after another without waiting', () => {
+test('sells one item after another without a pause', () => {
   draw('200501 200503 200505');
   const { m_btn_sell: sell } = openBoard().m_comp_itemDetails;
   for (const column of [0, 1, 2]) {
@@ -87,7 +87,7 @@ test('whoever clears the board sells one after another without waiting', () => {
   expect(drawing(1, 3)).toBe('- - -');
 });
 
-test('a producer that has recovered meanwhile is ready at once', () => {
+test('shows a producer as ready if its cooldown ended while the board was closed', () => {
   const [producer] = draw('200104');
   Object.assign(producer!.recoverExtraData!, { capacity: 0, inRecoverCd: true, endTime: noon - 1000 });
   openBoard();
@@ -95,7 +95,7 @@ test('a producer that has recovered meanwhile is ready at once', () => {
   expect([clock.selectedIndex, flash.selectedIndex]).toEqual([0, 1]);
 });
 
-test('the price on a waiting producer falls with the time', () => {
+test('lowers the price on an empty producer as time passes', () => {
   const [producer] = draw('200104');
   Object.assign(producer!.recoverExtraData!, { capacity: 0, inRecoverCd: true, endTime: noon + 1800_000 });
   UserManager.ins.record.motherPropAddSpeedFreeTimes = 0;
@@ -108,7 +108,7 @@ test('the price on a waiting producer falls with the time', () => {
   expect(button.m_txt_value.text).toBe('1');
 });
 
-test('whoever comes back to a waiting producer in a hurry pays no gems', () => {
+test('spends no gems on quick taps when the player returns to an empty producer', () => {
   const [producer] = draw('200104 200501');
   Object.assign(producer!.recoverExtraData!, { capacity: 0, inRecoverCd: true, endTime: noon + 1800_000 });
   UserManager.ins.record.motherPropAddSpeedFreeTimes = 0;
@@ -123,7 +123,7 @@ test('whoever comes back to a waiting producer in a hurry pays no gems', () => {
   expect(held(EnumItemId.Diamond)).toBeLessThan(gems);
 });
 
-test('whoever sells one item after the other pays no gems for the empty producer among them', () => {
+test('spends no gems on an empty producer while the player sells items quickly', () => {
   const [producer] = draw('200104 200501 200501');
   Object.assign(producer!.recoverExtraData!, { capacity: 0, inRecoverCd: true, endTime: noon + 1800_000 });
   UserManager.ins.record.motherPropAddSpeedFreeTimes = 0;
@@ -140,7 +140,7 @@ test('whoever sells one item after the other pays no gems for the empty producer
   expect(held(EnumItemId.Diamond)).toBeLessThan(gems);
 });
 
-test('a tree that waits for its next charm gives fruit wherever it is tapped, and costs no gems', () => {
+test('gives fruit for taps anywhere on a tree that waits for its next drop, and spends no gems', () => {
   const [tree] = draw('202806');
   Object.assign(tree!.autoExtraData!, { capacity: 0, endTime: noon + 3600_000 });
   ItemManager.inst.addItem(EnumItemId.Diamond, 50);
@@ -150,7 +150,7 @@ test('a tree that waits for its next charm gives fruit wherever it is tapped, an
   expect([ComposeManager.inst.getAllAvailableItems().length, held(EnumItemId.Diamond)]).toEqual([4, gems]);
 });
 
-test('the lower half of a waiting producer can be dragged while its button has not come yet', () => {
+test('drags an empty producer by its lower half before its button has appeared', () => {
   const [producer] = draw('200104');
   Object.assign(producer!.recoverExtraData!, { capacity: 0, inRecoverCd: true, endTime: noon + 1800_000 });
   openBoard();
@@ -160,7 +160,7 @@ test('the lower half of a waiting producer can be dragged while its button has n
   expect(drawing(2, 2)).toBe('- -\n- 200104');
 });
 
-test('an item is sold, and comes back for the same gold', async () => {
+test('sells an item, and restores it for the same gold', async () => {
   const [item] = draw('200503');
   const bar = openBoard().m_comp_itemDetails;
   const gold = held(EnumItemId.Gold);
@@ -175,7 +175,7 @@ test('an item is sold, and comes back for the same gold', async () => {
   await settled();
 });
 
-test('quick taps never reach a button that spends and has just come under the finger', () => {
+test('ignores quick taps on a button that spends gems and has just appeared', () => {
   const [box] = draw('100501');
   UserManager.ins.record.boxFreeTimes = 0;
   ItemManager.inst.addItem(EnumItemId.Diamond, 50);
@@ -197,7 +197,7 @@ test('quick taps never reach a button that spends and has just come under the fi
   expect(held(EnumItemId.Diamond)).toBeLessThan(gems);
 });
 
-test('the bag grows below all that is dragged onto it, also when it is full, but not below a box that is being opened', () => {
+test('enlarges the bag under a dragged item, even if it is full, but not under a box that is being opened', () => {
   const [, box] = draw('100000 100501 200501');
   const isFull = vi.spyOn(BagManager.inst, 'getBagFull').mockReturnValue(true);
   openBoard();
@@ -215,7 +215,7 @@ test('the bag grows below all that is dragged onto it, also when it is full, but
   isFull.mockRestore();
 });
 
-test('customers have all the room up to the edge of a wide screen', () => {
+test('extends the customers to the edge of a wide screen', () => {
   const panel = openBoard();
   const { safeWidth } = Global.ins;
   Global.ins.safeWidth = safeWidth + 1000;
@@ -226,7 +226,7 @@ test('customers have all the room up to the edge of a wide screen', () => {
   panel.onResize();
 });
 
-test('an open board follows the language', () => {
+test('updates the texts of an open board when the language changes', () => {
   draw('200503');
   const bar = openBoard().m_comp_itemDetails;
   tap([0, 0]);
@@ -236,7 +236,7 @@ test('an open board follows the language', () => {
   text.mockRestore();
 });
 
-test('a second finger neither takes an item nor disturbs the first', async () => {
+test('ignores a second finger during a drag', async () => {
   draw('200501 200501 200101');
   openBoard();
   input.multiTouch = true;
@@ -259,7 +259,7 @@ test.each([
       openBoard();
     },
   ],
-] as const)('an item comes back when %s', async (_, to, lose) => {
+] as const)('returns a dragged item when %s', async (_, to, lose) => {
   draw('200501 200501');
   openBoard();
   drag([0, 0], to);
@@ -270,7 +270,7 @@ test.each([
   await settled();
 });
 
-test('an item that leaves under the finger is not dropped, and what comes in its place stays there', async () => {
+test('ends the drag of an item that is removed, and leaves the next item in its cell', async () => {
   const [item] = draw('200501 200501');
   openBoard();
   drag([0, 0], [0, 1]);

@@ -24,12 +24,12 @@ import { gridViews } from './grid_views';
 
 const party = 1;
 const challenge = 2;
-/** The background's own shape, and how far it reaches beyond the stage. */
+/** Size of the background picture, and how far the background extends beyond the stage. */
 const [groundWidth, groundHeight, margin] = [946, 1682, 500];
 const highStage = 1.77;
-/** How much larger the customers may be on a long phone, so that two of them are whole beside the stars. */
+/** Largest scale of the orders on tall phones. Two of them still fit beside the stars. */
 const largestOrders = 1.15;
-/** Of the frame around the fields. */
+/** Width of the frame around the fields. */
 const frameWidth = 12;
 
 /** The board screen. */
@@ -97,7 +97,7 @@ export class ComposePanel extends UI_ComposePanel {
     else this.m_comp_board.updateGrid();
     this.firstOpening = false;
     GridItemManager.inst.checkChargerForOpen();
-    // What became ready while nobody looked shows no clock.
+    // Completes the timers that ended while the board was closed, so that they show no clock.
     ComposeTimerManager.inst.tick();
     features.guide?.checkGuide('merge_mainTask');
     timers.frameOnce(1, this, () => this.hints.check());
@@ -143,7 +143,7 @@ export class ComposePanel extends UI_ComposePanel {
     this.layOrders();
   }
 
-  /** They stand on the board's frame, and reach to the edge of the screen. They are larger where there is room above them. */
+  /** Places the orders on the board's frame, up to the edge of the screen. Enlarges them if there is room above. */
   private layOrders(): void {
     const { m_com_order: orders, m_comp_board: board } = this;
     const room = (this.height - stage.designHeight) / 2;
@@ -176,13 +176,13 @@ export class ComposePanel extends UI_ComposePanel {
     gridViews.gridItemBg[index] = ground;
   }
 
-  /** 0 the main board, 1 and 2 those of the events. */
+  /** Returns 0 for the main board, 1 for the party's board and 2 for the challenge's board. */
   private get boardPage(): 0 | 1 | 2 {
     if (this.boardType === BoardType.main) return 0;
     return features.subsidiary?.getIntoSubType() === challenge ? challenge : party;
   }
 
-  /** Times of the board are the server's. */
+  /** Fetches the server time if it isn't known yet, because the board's timers need it. */
   private async readClock(): Promise<void> {
     const { server } = features;
     if (server?.haveServerTime !== false) return;
@@ -202,7 +202,7 @@ export class ComposePanel extends UI_ComposePanel {
     );
   }
 
-  /** A finished event takes its board along. */
+  /** Deletes the event's board if the event is finished. */
   private endEvent(): void {
     const { subsidiary } = features;
     if (this.boardType !== BoardType.event || !subsidiary || subsidiary.eventId === -1) return;
@@ -224,7 +224,7 @@ export class ComposePanel extends UI_ComposePanel {
     return Global.openPurchase() ? EnumStore2Goodskey.pay : EnumStore2Goodskey.market;
   }
 
-  /** The last order of the challenge can still be served, though its time is over. */
+  /** Asks before closing if the challenge is over but its last order can still be completed. */
   private onCloseClick(): void {
     const { subsidiary } = features;
     const last =

@@ -11,7 +11,7 @@ const counters: Readonly<Record<number, { icon: string; place(): { x: number; y:
   [Power]: { icon: EnumFlyIcon.Power, place: () => CommonManager.ins.getPowerPosition() },
 };
 
-/** What the player has just got flies from a field to its counter, which counts it up. */
+/** Shows a gained currency flying from a field to its counter, which then counts up. */
 export function flyCurrency(field: GridComp, currency: number, icons: number): void {
   const counter = counters[currency];
   const aim = counter?.place();
@@ -21,7 +21,7 @@ export function flyCurrency(field: GridComp, currency: number, icons: number): v
   AnimationManager.ins.playGetCoinTween(start, aim, counter.icon, icons, currency, gain);
 }
 
-/** A coin for each five pieces of gold. */
+/** Shows one flying coin for every five gold. */
 export function flyGold(field: GridComp, gold: number): void {
   flyCurrency(field, Gold, Math.ceil(gold / 5));
 }

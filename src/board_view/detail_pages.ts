@@ -11,7 +11,7 @@ import {
 import type { PropRow } from '../core/tables/item_config';
 import type { ValueOf } from '../core/value_of';
 
-/** What the bar below the board offers. */
+/** Pages of the details bar below the board. */
 export const EnumDetailDisplay = {
   noItemDisplay: 0,
   sellDisplay: 1,
@@ -31,7 +31,7 @@ export type EnumDetailDisplay = ValueOf<typeof EnumDetailDisplay>;
 const Page = EnumDetailDisplay;
 type Cell = GridDataArgs;
 
-/** Dearer bubbles open for gems alone. */
+/** Highest price in gems of a bubble that can also be opened with a video. */
 const dearestForVideo = 8;
 export const showTimeSelectIndexArr: readonly number[] = [
   Page.speedDisplay,
@@ -49,7 +49,7 @@ export const m_oneButton: readonly number[] = [
   Page.speedGemDisplay,
 ];
 
-/** The page for a cell, once the price of its timer is known. */
+/** Returns the page for a cell. `updateItemTime` must have calculated the price of its timer before. */
 export function pageOf(cell: Cell): EnumDetailDisplay {
   const row = ComposeManager.inst.getBean(cell);
   if (!row) return Page.noItemDisplay;
@@ -66,7 +66,7 @@ function pageOfBubble(cell: Cell): EnumDetailDisplay {
   return price > 0 && price <= dearestForVideo ? Page.unlockBubbleVideoDisplay : Page.unlockBubbleDisplay;
 }
 
-/** Something that waits and can be hurried on. */
+/** Returns the page for a cell whose timer the player can end at once, or undefined for any other cell. */
 function pageOfWait(cell: Cell, row: PropRow): EnumDetailDisplay | undefined {
   if (!ComposeTimerManager.inst.isWaiting(cell)) return undefined;
   const dropsItself = cell.autoExtraData?.capacity === 0 && cell.recoverExtraData?.capacity !== 0;

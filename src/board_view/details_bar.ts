@@ -21,14 +21,14 @@ const Page = EnumDetailDisplay;
 const largestLetters = 24;
 const text = (id: string, ...values: unknown[]): string => LangManager.ins.getTextById(id, ...values);
 
-/** The bar below the board: it tells of the chosen cell, and has the buttons for it. */
+/** The bar below the board, with the details of the selected cell and the buttons for it. */
 export class DetailsBar {
-  /** The cell that it shows. */
+  /** Cell that the bar shows. */
   m_selectedData: GridDataArgs | undefined;
   private m_fillArr: fillData[] = [];
-  /** What the bar tells, told once more. */
+  /** Shows the current details again, after a change of the language. */
   private tellAgain: () => void = () => {};
-  /** They stand in the same place, and each of them gives something away. */
+  /** Buttons that replace each other at the same place, so that a quick tap can hit the wrong one. */
   private readonly buttons: readonly UIObject[];
 
   constructor(readonly view: UI_ComposeItemDetailsComp) {
@@ -38,13 +38,13 @@ export class DetailsBar {
     this.buttons = [m_btn_addSpeed, m_btn_addSpeedVideo, m_btn_sell, m_btn_undo, m_btn_unlock, m_btn_unlockBubble, m_btn_unlockBubbleVideo];
   }
 
-  /** In another language now. */
+  /** Updates all texts to the current language. */
   updateLang(): void {
     this.initText();
     this.tellAgain();
   }
 
-  /** Each time that the board opens. */
+  /** Sets the texts that are the same for all cells. Called each time the board opens. */
   initText(): void {
     const { view } = this;
     showLanguage(view.m_cLang);
@@ -57,7 +57,7 @@ export class DetailsBar {
     for (const button of [view.m_btn_addSpeedVideo, view.m_btn_unlockBubbleVideo]) button.m_lang_free.text = text('lang_free');
   }
 
-  /** Tells of a cell, or of nothing. */
+  /** Shows the details of a cell, or an empty bar. */
   updatePropDetails1(cell: GridDataArgs | undefined): void {
     this.m_selectedData = cell;
     this.tellAgain = () => this.updatePropDetails1(cell);
@@ -75,13 +75,13 @@ export class DetailsBar {
     this.updateDetailDisplay(cell, row);
   }
 
-  /** The price of the cell's timer. */
+  /** Shows the price for ending the cell's timer. */
   updateDetailTimer(price: number): void {
     if (price < 0) return;
     this.view.m_btn_addSpeed.m_txt_value.text = price;
   }
 
-  /** Each second: the less there is to wait, the less it costs. */
+  /** Updates the price every second, because it falls with the remaining time. */
   updateTimer(): void {
     const cell = this.m_selectedData;
     if (cell && ComposeManager.inst.isAvailable(cell)) ComposeTimerManager.inst.updateItemTime(cell);
@@ -91,7 +91,7 @@ export class DetailsBar {
     this.view.m_ts_inCd.play();
   }
 
-  /** After a sale. */
+  /** Shows the button that undoes the last sale. */
   showUndo(row: PropRow): void {
     const { level, name } = row;
     this.tellAgain = () => this.showUndo(row);

@@ -26,17 +26,17 @@ import { EnumItemTween } from './item_tweens';
 
 type Cell = Readonly<GridDataArgs>;
 
-/** A finger that stays within this of where it began taps. */
+/** Distance that a finger must move for a drag. A shorter movement is a tap. */
 const tapRoom = 10;
 const stageEdge = 10;
 const lifted = 1.12;
 
-/** One finger on the board: it taps an item or drags it to another cell. */
+/** Handles the finger that taps an item or drags it to another cell. Ignores other fingers. */
 export class Dragging {
-  /** What the finger holds. */
+  /** View that the finger holds. */
   private view: GridComp | undefined;
   private start: Point = { x: 0, y: 0 };
-  /** From the finger to the corner of the item. */
+  /** Offset from the finger to the corner of the item. */
   private grip: Point = { x: 0, y: 0 };
   private over: GridComp | undefined;
   private hasMoved = false;
@@ -98,7 +98,7 @@ export class Dragging {
     else this.sendBack(view);
   }
 
-  /** The item goes back, and what the finger still does means nothing. */
+  /** Returns the item to its cell, and ignores the rest of the touch. */
   abandon(): void {
     const { view } = this;
     if (!view) return;
@@ -106,7 +106,7 @@ export class Dragging {
     this.sendBack(view);
   }
 
-  /** What the finger holds has gone, or is another thing now. */
+  /** Ends the touch if the held item was removed or replaced. */
   lose(view: GridComp): void {
     if (view !== this.view) return;
     this.letGo();
@@ -119,7 +119,7 @@ export class Dragging {
     this.over = view;
     this.hasMoved = false;
     this.hasBegun = false;
-    // It may be on its way back; the finger takes it where it is.
+    // The item may still be moving back to its cell. It then stays where the finger has caught it.
     const { x, y } = view;
     flights.stop(view);
     view.setPosition(x, y);
@@ -132,7 +132,7 @@ export class Dragging {
     touch.follow(this);
   }
 
-  /** The first move. */
+  /** Prepares the board for a drag, at the first movement of the finger. */
   private begin(view: GridComp): void {
     const { gridData: cell } = view;
     this.hasBegun = true;
@@ -149,7 +149,7 @@ export class Dragging {
     if (SpecialItemManager.ins.checkChargerOn(cell)) GridItemManager.inst.checkCharger(cell);
   }
 
-  /** Whoever could take the item answers. */
+  /** Animates the item under the finger if it can take the dragged one. */
   private hover(view: GridComp, finger: Point): void {
     const under = fieldUnder(finger, view);
     if (under === this.over) return;
@@ -198,7 +198,7 @@ export class Dragging {
     }
   }
 
-  /** To its cell, where it stands chosen. */
+  /** Moves an item back to its cell and selects it there. */
   private sendBack(view: GridComp): void {
     gridViews.setSelectComp(view);
     this.layer.returnHome(view, () => {
@@ -219,7 +219,7 @@ export class Dragging {
   }
 }
 
-/** A tutorial may want another one, and some need a higher level. */
+/** Checks whether the item may be picked up. A tutorial can exclude it, and some items need a higher player level. */
 function mayBeHeld(cell: Cell): boolean {
   return (TempData.ins.lesson?.allows(cell, false) ?? true) && cell.openLevel <= LevelManager.ins.level;
 }
@@ -233,7 +233,7 @@ function isPartner(dragged: Cell, other: Cell): boolean {
   return open && merges && other.itemID === dragged.itemID;
 }
 
-/** All fields are as large as the one that is held. */
+/** Returns the field under the finger. All fields have the same size. */
 function fieldUnder(finger: Point, { height, width }: GridComp): GridComp | undefined {
   return gridViews.getCompByRowAndVal(Math.floor(finger.y / height), Math.floor(finger.x / width));
 }

@@ -6,19 +6,19 @@ import { timers } from '../engine/clock';
 import { appearCalmly } from './appear_calmly';
 import type { GridComp } from './grid_comp';
 
-/** Milliseconds in which a finger that has just left the button still means it. */
+/** Milliseconds after a release during which the button still counts as held. */
 const rest = 200;
 
-/** Hurries a producer on, or buys what is in a bubble, right on the field. */
+/** Button on a field that ends an item's timer or buys the item in a bubble. */
 export class FieldButton {
-  /** A finger is on it, or was until a moment ago. */
+  /** Whether a finger is on the button, or has just left it. */
   held = false;
 
   private made: UI_CompTime | undefined;
 
   constructor(private readonly view: GridComp) {}
 
-  /** Made when it shows for the first time. */
+  /** Returns the button. Adds its listeners at the first use. */
   private get button(): UI_CompTime {
     if (this.made) return this.made;
     const button = this.view.m_com_item.m_comp_addSpeed.component as UI_CompTime;
@@ -34,7 +34,7 @@ export class FieldButton {
     return this.view.m_com_item.m_ctrl_showTime2.selectedIndex === 1;
   }
 
-  /** Shows it where gems can do something. */
+  /** Shows the button with its price if the player can spend gems on the cell, and hides it otherwise. */
   check(): void {
     const price = this.price();
     if (price === undefined) {
@@ -59,14 +59,14 @@ export class FieldButton {
     if (timersOfBoard.checkItemInCharging(cell)) return undefined;
     if (cell.lockType === LockType.bubble) return bubblePriceOf(cell);
     const waits = item.m_ctrl_showTime.selectedIndex === 1 && !ComposeManager.inst.isSpecialItem(cell);
-    // Whoever taps it wants what it holds, whatever else it makes meanwhile.
+    // A tap on a producer with outputs must give one, even if the producer also waits for its next drop.
     if (!waits || cell.recoverExtraData?.capacity) return undefined;
     timersOfBoard.updateItemTime(cell);
     const price = timersOfBoard.getSpeedCost();
     return price < 0 ? undefined : price;
   }
 
-  /** The screen does it to the selected cell. */
+  /** Emits an event, so that the board's screen performs the action for the selected cell. */
   private ask(ofBubble: string, ofOthers: string): void {
     EventManager.ins.emit(this.view.gridData.lockType === LockType.bubble ? ofBubble : ofOthers);
   }

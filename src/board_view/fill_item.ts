@@ -3,7 +3,7 @@ import type { fillData } from '../board/grid_data';
 import { ItemManager } from '../items';
 import { PanelManager } from '../ui/panel_manager';
 
-/** Something that has to be put into an item, and how many are in. */
+/** A filler that an item needs, with the count that is already in it. */
 export class FillItem extends UI_FillItem {
   private data: fillData | undefined;
 

@@ -24,7 +24,7 @@ const panel = packages.create('Compose', 'ComposePanel') as ComposePanel;
 panel.init();
 root.addChild(panel);
 
-/** The board opens, on whatever lies there. */
+/** Opens the board's screen with the current items. */
 export function openBoard(): ComposePanel {
   panel.onResize();
   panel.addEvents();
@@ -46,13 +46,13 @@ export function pass(milliseconds: number): void {
 
 type Place = readonly [row: number, column: number];
 
-/** The middle of a field on the stage, wherever its item is by now. */
+/** Returns the middle of a field on the stage, even if its item is somewhere else. */
 function middleOf([row, column]: Place): [x: number, y: number] {
   const { x, y } = panel.m_comp_board.localToGlobal((column + 0.5) * 108, (row + 0.5) * 108);
   return [x, y];
 }
 
-/** From the middle of a field down to where its button would be. */
+/** Distance from the middle of a field down to the place of its button. */
 export const lowerHalf = 25;
 
 export function tapLow(place: Place, pause?: number): void {
@@ -67,7 +67,7 @@ export function tap(place: Place | UIObject, pause = 600, down = 0): void {
   pass(pause);
 }
 
-/** As a finger does it: in small steps, which begin beside the middle. The item is not let go. */
+/** Drags an item in small steps from a point beside the middle, like a real finger. Doesn't release it. */
 export function drag(from: Place, to: Place | readonly [x: number, y: number, onStage: true], finger = 0, down = 12): void {
   const [x, y] = middleOf(from);
   const [startX, startY] = [x + 12, y + down];
@@ -84,7 +84,7 @@ export function drop(finger = 0): void {
   pass(600);
 }
 
-/** Each item shows once, in its place, in its full size, and nothing else shows. */
+/** Describes the cells whose views don't show the right item at the right place and in full size. */
 export function misplaced(): string[] {
   return gridViews.gridItem.flatMap((view, index) => {
     const cell = at(Math.floor(index / 7), index % 7);

@@ -7,7 +7,7 @@ test.each([
   [120, 6],
   [30, 2],
   [3, 1],
-])('%i milliseconds are %i equal steps, the last of them exact', (milliseconds, steps) => {
+])('divides %i milliseconds into %i equal steps, and ends at the exact value', (milliseconds, steps) => {
   const item = { x: 0 };
   const done = vi.fn();
   TweenFrame.inst.tween(item, { x: 1 }, milliseconds, done);
@@ -19,7 +19,7 @@ test.each([
   expect(done).toHaveBeenCalledOnce();
 });
 
-test('a stopped flight stays where it is, and the next one is not mistaken for it', () => {
+test('stops all tweens of an object without stopping the next one', () => {
   const [item, other] = [{ x: 0 }, { x: 0 }];
   const done = vi.fn();
   const next = () => {

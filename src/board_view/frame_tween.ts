@@ -7,7 +7,7 @@ type Numbers<Target> = { [Key in keyof Target as Target[Key] extends number ? Ke
 
 const tweenOver = 'tweenOver';
 
-/** Moves numbers of an object by equal steps, and ends exactly where it should. */
+/** Changes numbers of an object in equal steps, and ends at the exact values. */
 export class FrameTween {
   private _id = 0;
   private _item: Values | undefined;
@@ -43,7 +43,7 @@ export class FrameTween {
     for (const key in this._frameObj) item[key]! += this._frameObj[key]!;
     if (this._curFrame !== this._frame) return;
     Object.assign(item, this._endObj);
-    // What runs now may stop this tween, which then serves for another one.
+    // `complete` may stop this tween, and the object may then be reused for another one. So the id is read first.
     const { _complete: complete, _id: id } = this;
     this._complete = undefined;
     complete?.();
@@ -61,8 +61,8 @@ export class FrameTween {
 }
 
 /**
- * The flights of the board. A flight has so many steps, one each 20 milliseconds and at most one a frame, so that it looks the same on
- * slow phones.
+ * Runs the tweens of items that fly on the board. Each tween has a fixed number of steps, one every 20 milliseconds and at most one per
+ * frame, so that it looks the same on slow phones.
  */
 export class TweenFrame {
   private static made: TweenFrame | undefined;
@@ -90,7 +90,7 @@ export class TweenFrame {
     this.startTween();
   }
 
-  /** Stops all flights of an object where it is. Nothing of theirs runs any more. */
+  /** Stops all tweens of an object at its current position, without calling their `complete` functions. */
   clearTween(item: object): void {
     for (const tween of [...this._timers.values()]) if (tween.getItem() === item) this.finishTween(tween.getID());
   }

@@ -29,11 +29,11 @@ const firstFill = 0.01;
 const dimmed = 0.2;
 const [charger, chargedItem] = [1, 2];
 
-/** One field of the board. It shows a cell, goes where its cell goes, and changes nothing in it. */
+/** View of a cell. It moves with its cell and never changes the cell's data. */
 export class GridComp extends UI_GridComp {
   gridData!: Cell;
   button!: FieldButton;
-  /** The picture of what was here before. */
+  /** Url of the previous item's picture. */
   private gone = '';
   private isOver = false;
   private boo_showMergeTips = false;
@@ -42,7 +42,7 @@ export class GridComp extends UI_GridComp {
     this.button = new FieldButton(this);
   }
 
-  /** Shows a cell from now on. */
+  /** Assigns a cell to the view, and shows it. */
   override setData(cell: Cell): void {
     this.gridData = cell;
     this.resetItemScale();
@@ -51,7 +51,7 @@ export class GridComp extends UI_GridComp {
     this.refresh();
   }
 
-  /** Follows a change of its cell. */
+  /** Updates the view after a change of its cell. */
   refresh(): void {
     const { gridData: cell } = this;
     showMarks(this.m_com_item, cell);
@@ -61,18 +61,18 @@ export class GridComp extends UI_GridComp {
     this.checkItemInOrder();
   }
 
-  /** Its place on the board when nobody moves it. */
+  /** Position of the view when it isn't being moved. */
   get home(): { x: number; y: number } {
     return { x: this.gridData.val * this.width, y: this.gridData.row * this.height };
   }
 
-  /** Other things are wanted now. */
+  /** Updates the marks after a change of the items that orders need. */
   showWanted(): void {
     showMarks(this.m_com_item, this.gridData);
     this.checkItemInOrder();
   }
 
-  /** A customer wants what lies here. */
+  /** Marks the field if an order needs its item. */
   checkItemInOrder(): void {
     const { itemID, lockType } = this.gridData;
     const wanted = itemID !== undefined && lockType === LockType.free && features.orders?.set_have.has(itemID);
@@ -83,7 +83,7 @@ export class GridComp extends UI_GridComp {
 
   // The item's picture
 
-  /** Gold changes its look with the festivals. */
+  /** Shows the picture of the item. Pieces of gold look different during festivals. */
   showItem(): void {
     const { itemID, lockType } = this.gridData;
     const hidden = lockType === LockType.box || lockType === LockType.cloud || itemID === EnumParticularItem.limitStore;
@@ -94,7 +94,7 @@ export class GridComp extends UI_GridComp {
     else picture.url = '';
   }
 
-  /** Of the item that it shows. */
+  /** Url of the picture that the view shows. */
   get itemUrl(): string {
     return this.m_com_item.m_loader_item.m_loader_item.url;
   }
@@ -110,7 +110,7 @@ export class GridComp extends UI_GridComp {
     item.setScale(1);
   }
 
-  // What it gives, and for what it waits
+  // Outputs and timers
 
   checkState(): void {
     const { gridData: cell } = this;
@@ -126,10 +126,10 @@ export class GridComp extends UI_GridComp {
     this.updateTime();
   }
 
-  /** Each second. */
+  /** Updates the displayed times. Called every second. */
   updateTime(): void {
     const { gridData: cell, m_com_item: item } = this;
-    // The less there is to wait, the less it costs.
+    // The price falls with the remaining time.
     if (this.button.shown) this.button.check();
     if (cell.bubbleExtraData) item.m_txt_bubbleTime.text = secondsOfBubble(cell);
     else if (cell.itemID === EnumParticularItem.limitStore) {
@@ -151,7 +151,7 @@ export class GridComp extends UI_GridComp {
     else this.button.hide();
   }
 
-  /** With `flash` a tap costs energy. */
+  /** Shows whether a tap gives an item and, with `flash`, that the tap costs energy. */
   private showTaps(on: boolean, flash = true): void {
     const { m_ctrl_showFlash: page, m_loader_taps: rings, m_mc_flash: spark, m_ts_createScale: breath } = this.m_com_item;
     page.selectedIndex = on && flash ? 1 : 0;
@@ -172,7 +172,7 @@ export class GridComp extends UI_GridComp {
     } else float.stop();
   }
 
-  /** It bursts, and what was in it, or gold, is free. */
+  /** Shows a bubble bursting, which leaves its item or gold. */
   closeBubble(): void {
     const { m_ctrl_bubble: page, m_loader_ball: ball, m_mc_afterBoom: leap, m_txt_bubbleTime: seconds } = this.m_com_item;
     seconds.text = '';
@@ -183,7 +183,7 @@ export class GridComp extends UI_GridComp {
     });
   }
 
-  // Chosen by the player
+  // Selection
 
   addSelect(): void {
     this.m_com_item.m_ctrl_select.selectedIndex = 1;
@@ -215,14 +215,14 @@ export class GridComp extends UI_GridComp {
     itemTweens[kind]?.stop?.(this);
   }
 
-  /** A producer moves by itself already. */
+  /** Animates a tapped item. Producers with outputs are already moving. */
   playClick(): void {
     const { m_ts_selectItem: pulse } = this.m_com_item;
     const moves = this.m_com_item.m_loader_taps.visible || this.m_com_item.m_loader_drops.visible;
     if (!moves && !pulse.playing) pulse.play();
   }
 
-  /** The item dragged over it could go in: again and again while the finger stays. */
+  /** Repeats an animation while a dragged item that fits this one is over it. */
   playOver(item: number): void {
     this.isOver = true;
     this.m_ctrl_showCrossOver.selectedIndex = 1;
@@ -240,7 +240,7 @@ export class GridComp extends UI_GridComp {
     this.m_ts_crossOverStop.play();
   }
 
-  /** A box opens, and what was in it grows out. */
+  /** Shows a box opening and its item growing out of it. */
   playBoxBoomAnimation(): void {
     const { m_comp_box: box, m_ctrl_showBox: page, m_ts_smallToBig: grow } = this.m_com_item;
     page.selectedIndex = 1;
@@ -250,7 +250,7 @@ export class GridComp extends UI_GridComp {
     });
   }
 
-  /** The cell is free already: a picture of what was there goes. */
+  /** Animates the picture of the removed item. The cell is already empty. */
   playLeaving(way: Transition): void {
     this.m_loader_gone.url = this.gone;
     way.play();
@@ -258,18 +258,18 @@ export class GridComp extends UI_GridComp {
 
   // Special items
 
-  /** The dragged one does not work here. */
+  /** Dims the item because the dragged special item can't be used on it. */
   setSpecialEffectsAlpha(dragged: number): void {
     const { itemID } = this.gridData;
     if (itemID !== EnumParticularItem.bag && itemID !== dragged) this.alpha = dimmed;
   }
 
-  /** 1 scissors, 2 an addition, 0 none. */
+  /** Shows a special effect: 1 for scissors, 2 for added outputs, 0 for none. */
   showSpecialEffect(page: number): void {
     this.m_ctrl_specialEffects.selectedIndex = page;
   }
 
-  /** It holds more now. */
+  /** Shows that outputs were added to the item. */
   playIncrease(): void {
     this.showSpecialEffect(2);
     const plus = this.m_comp_addTran.component;
@@ -285,12 +285,12 @@ export class GridComp extends UI_GridComp {
     item.m_img_funnel.visible = false;
   }
 
-  /** What it charges, or that it is charged. */
+  /** Shows which cells a charger charges, or that this cell is being charged. */
   showCharge(): void {
     const { gridData: cell, m_com_item: item } = this;
     const mark = GridItemManager.inst.getChargeMark(cell);
     if (!mark && !item.m_ctrl_charge.selectedIndex) return;
-    // Its arrows reach over the neighbours.
+    // Moves a charger to the front, because its arrows extend over the neighbouring fields.
     if (mark === charger && item.m_ctrl_charge.selectedIndex !== charger) this.parent?.setChildIndex(this, this.parent.numChildren);
     item.m_ctrl_charge.selectedIndex = mark;
     const charged = mark === charger ? (SpecialItemManager.ins.getChargerMap(cell.specialExtraData!.chargerBuffId!) ?? []) : [];
@@ -306,7 +306,7 @@ export class GridComp extends UI_GridComp {
 
   // Hints
 
-  /** It could be merged with another one, towards which it leans. */
+  /** Shows that the item can be merged with `partner`, by leaning towards it. */
   showMergeTips(partner: Place): void {
     const { m_loader_item: picture, m_ts_createScale: breath, m_ts_mergeTips: lean } = this.m_com_item;
     const side = (way: number): number => (Math.sign(way) + 1) / 2;
@@ -341,14 +341,14 @@ export class GridComp extends UI_GridComp {
     this.floatBubble(false);
   }
 
-  /** Only its square takes touches, whatever effects reach beyond it. */
+  /** Accepts touches only on the field and its button, not on effects that extend beyond them. */
   override hitLocal(x: number, y: number): UIObject | undefined {
     const onButton = this.button.shown ? this.m_com_item.m_comp_addSpeed.hitTest(x, y) : undefined;
     return onButton ?? (this.covers(x, y) ? this.m_btn_click : undefined);
   }
 }
 
-/** Whole seconds; the first bubble of a tutorial waits. */
+/** Returns the seconds left for a bubble. A tutorial can stop its time. */
 function secondsOfBubble(cell: Cell): number | string {
   if (cell.pause) return ComposeManager.inst.m_bubbleTime;
   const left = Math.ceil((cell.bubbleExtraData!.bubbleTime! - boardTime()) / 1000);

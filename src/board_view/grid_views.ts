@@ -8,17 +8,17 @@ import type { GridComp } from './grid_comp';
 
 type Cell = GridDataArgs;
 
-/** Which view shows which cell, and which of them the player has chosen. */
+/** Views of the cells, and the player's selection. */
 class GridViews {
-  /** By the number of the cell. */
+  /** Views by the index of their cell. */
   readonly gridItem: GridComp[] = [];
   readonly gridItemBg: ComposeGridCompBg[] = [];
-  /** Pressed last. */
+  /** View that was pressed last. */
   private m_chooseItem: GridComp | undefined;
-  /** What the buttons of the bar work on. */
+  /** View to which the buttons of the details bar apply. */
   private m_selectedItem: GridComp | undefined;
 
-  /** After its cell has got another place. */
+  /** Stores a view by the position of its cell. Must be called again after the cell has moved. */
   setGridItem(view: GridComp): void {
     this.gridItem[indexOf(view.gridData)] = view;
   }
@@ -39,7 +39,7 @@ class GridViews {
     return this.gridItem.find((view) => view.gridData.itemID === EnumParticularItem.bag);
   }
 
-  // The player's choice
+  // The player's selection
 
   setChooseComp(view: GridComp | undefined): void {
     this.m_chooseItem = view;
@@ -62,7 +62,7 @@ class GridViews {
     return view === this.m_selectedItem;
   }
 
-  /** Frames a view, unless the player has pressed another one meanwhile. */
+  /** Marks a view as selected, unless the player has pressed another one meanwhile. With `force`, marks it anyway. */
   addSelect(view: GridComp, force = false): void {
     if (!force && view !== this.m_chooseItem) return;
     for (const other of this.gridItem) if (other !== view) other.delSelect();
@@ -74,13 +74,13 @@ class GridViews {
     this.m_selectedItem?.delSelect();
   }
 
-  /** The bar tells of a cell, if that is the chosen one or `force` says so. */
+  /** Updates the details bar if the cell is the one that was pressed last. With `force`, shows any cell. */
   updatePropDetails(cell: Cell | undefined, force = false): void {
     const chosen = force || !cell || cell === this.m_chooseItem?.gridData;
     if (chosen) EventManager.ins.emit(EventType.UPDATE_PROP_DETAILS, cell);
   }
 
-  /** The selected view may keep its button, unless `force`. */
+  /** Hides the buttons on all fields. Does nothing if `view` is the selected one, unless `force` is set. */
   resetAllShowTime2(force: boolean, view?: GridComp): void {
     if (!force && view && this.isSelected(view)) return;
     for (const other of this.gridItem) other.resetShowTime2();

@@ -13,20 +13,20 @@ import { EnumItemTween } from './item_tweens';
 
 type Cell = GridDataArgs;
 
-/** Milliseconds: for a new item to have landed, and of the legs of its way. */
+/** Milliseconds until a new item has landed, and milliseconds of each part of its flight. */
 const settled = 500;
 const legs = [200, 120, 120] as const;
-/** How far the way is bent, how much further for each unit of it, and how far at most. */
+/** How far the path of a flight is bent: the minimum, the increase per unit of distance, and the maximum. */
 const [low, rise, highest] = [26, 0.2, 96];
-/** It grows while it comes out. */
+/** Scale of a new item at the start of its flight. It grows on the way. */
 const smallest = 0.5;
 
-/** What flies onto the board and off it. The board itself has changed before anything starts. */
+/** Flights of items onto the board and off it. Except for endless energy, the board has already changed when a flight starts. */
 export class ItemFlights {
-  /** Something comes or has just merged: nothing is collected meanwhile. */
+  /** Whether an item is flying in or has just merged. Currency pieces can't be collected meanwhile. */
   m_inAnimation = false;
   private readonly flying = new Set<GridComp>();
-  /** Of what flies off the board. */
+  /** Pictures of the items that fly off the board. */
   private readonly pictures = new Set<Loader>();
 
   constructor(private readonly layer: composeListComp) {}
@@ -40,7 +40,7 @@ export class ItemFlights {
     timers.once(settled, this, this.resetAnimationFlag);
   }
 
-  /** An item comes out of another one. */
+  /** Shows a new item coming out of another one. */
   addNewItemAnimation(view: GridComp, source: GridComp): void {
     if (view === source) return;
     this.stop(view);
@@ -53,7 +53,7 @@ export class ItemFlights {
     this.layer.bringToFront(source);
   }
 
-  /** A granted item comes from its card over the board. */
+  /** Shows a granted item flying from its card above the board to its cell. */
   startItemTweenToBoard(cell: Cell, place: Point): void {
     const view = gridViews.getCompByData(cell);
     if (!view) return;
@@ -66,7 +66,7 @@ export class ItemFlights {
     this.newTween(view, view.x, view.y, () => SoundManager.ins.playSound('create'));
   }
 
-  /** An item goes to its customer. The cell is free at once. */
+  /** Shows an item flying to its customer. The cell is free from the start. */
   startItemTweenToOrder(cell: Cell, place: Point): void {
     const view = gridViews.getCompByData(cell);
     if (!view?.itemUrl) return;
@@ -76,7 +76,7 @@ export class ItemFlights {
     tweens.to<Loader>(picture, way, ComposeManager.inst.timer_boardToOrder, { onComplete: () => this.remove(picture) });
   }
 
-  /** Endless energy begins when its item has reached the counter. Until then it stays in its cell. */
+  /** Shows an endless energy item flying to the energy counter. The item stays in its cell and takes effect when the flight ends. */
   startInfinityTween(view: GridComp): void {
     const { gridData: cell } = view;
     const place = CommonManager.ins.getPowerPosition();
@@ -94,7 +94,7 @@ export class ItemFlights {
     tweens.to<Loader>(picture, aside, 200, { onComplete: fly });
   }
 
-  /** It stands at its cell's place, whatever it was doing. */
+  /** Ends all movements of a view, and puts it at the place of its cell. */
   stop(view: GridComp): void {
     this.land(view);
     view.touchable = true;
@@ -103,7 +103,7 @@ export class ItemFlights {
     view.setPosition(x, y);
   }
 
-  /** Its flight ends where it is. */
+  /** Ends the flight of a view at its current position. */
   land(view: GridComp): void {
     tweens.clear(view);
     TweenFrame.inst.clearTween(view);
@@ -112,7 +112,7 @@ export class ItemFlights {
     this.flying.delete(view);
   }
 
-  /** The board closes: what has not arrived never does. */
+  /** Stops all flights when the board closes. Endless energy that is still flying doesn't start. */
   clear(): void {
     for (const picture of this.pictures) this.remove(picture);
     for (const view of gridViews.gridItem) this.stop(view);
@@ -147,7 +147,7 @@ export class ItemFlights {
     tweens.value(item, 0, 1, legs[0] + legs[1], swing, { ease: 'sineOut' });
   }
 
-  /** It takes no touches until it has landed. */
+  /** Ignores touches on a view until its item has landed. */
   private keepFromTouches(view: GridComp): void {
     view.touchable = false;
     timers.once(settled, view, takeTouches, [view]);
@@ -174,7 +174,7 @@ export class ItemFlights {
   }
 }
 
-/** To the side of the way that lies higher; an item that is thrown straight up or down swings to the right. */
+/** Returns the offset by which a path is bent: to its upper side, or to the right if the path is vertical. */
 function bendOf(wayX: number, wayY: number): Point {
   const length = Math.hypot(wayX, wayY) || 1;
   const far = Math.min(low + length * rise, highest) / length;

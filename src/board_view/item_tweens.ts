@@ -2,17 +2,17 @@ import type { ValueOf } from '../core/value_of';
 import type { Transition } from '../toolkit';
 import type { GridComp } from './grid_comp';
 
-/** What others ask a cell's view to play or to stop. */
+/** Animations that a cell's view can play and stop. */
 export const EnumItemTween = {
-  /** The dragged item could merge with this one. */
+  /** The dragged item can be merged with this one. */
   crossOverTween: 0,
-  /** Something has landed here. */
+  /** An item has landed on this cell. */
   dragTween: 1,
   composeTween: 2,
   clickTween: 3,
   boxBoomTween: 4,
   claimTween: 5,
-  /** The dragged special item works here: five kinds. */
+  /** Effects of special items on their possible or actual targets. */
   scissorsTween: 6,
   increaseTween: 7,
   onIncreaseTween: 8,
@@ -20,7 +20,7 @@ export const EnumItemTween = {
   timeTunnelTween: 10,
   doubleCoinTween: 11,
   hourglassTween: 12,
-  /** A used-up item goes. */
+  /** A used-up item disappears. */
   destoryTween: 13,
   sellTween: 14,
   undoTween: 15,
@@ -38,7 +38,7 @@ interface Effect {
   stop?(view: GridComp): void;
 }
 
-/** A landing begins where it touches the ground. */
+/** Speed of the landing animation, and the millisecond from which it is played: when the item touches the ground. */
 const landing = { speed: 1.15, from: 250 };
 const Kind = EnumItemTween;
 
@@ -88,7 +88,7 @@ export const itemTweens: Readonly<Partial<Record<EnumItemTween, Effect>>> = {
   [Kind.bubbleBreathTween]: { stop: (view) => view.m_com_item.m_mc_ball.stop() },
 };
 
-/** Goes on where it plays already. */
+/** Plays a transition in an endless loop, unless it is already playing. */
 export function loop(transition: Transition): void {
   if (!transition.playing) transition.play(-1);
 }

@@ -24,7 +24,7 @@ export class NubConfig extends ConfigBase {
   }
 }
 
-/** Boxes that tell how much they still hold. */
+/** Boxes that show how many items they still hold. */
 export class NubManager {
   private static made: NubManager | undefined;
   readonly m_nubs: readonly number[] = Object.values(NubConfig.ins.getNubCfg()).flatMap((row) => row?.prop ?? []);

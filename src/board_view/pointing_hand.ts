@@ -7,10 +7,10 @@ import type { UIObject } from '../toolkit';
 import type { GridComp } from './grid_comp';
 import { gridViews } from './grid_views';
 
-/** The tutorial's hand on the board. It points at a producer or at something to use. */
+/** The tutorial's hand on the board. It points at a producer or at another item to use. */
 export class PointingHand {
   constructor(private readonly hand: UI_composeListComp['m_comp_hand']) {
-    // In front of every field.
+    // Keeps the hand in front of every field.
     hand.sortingOrder = 99_999;
   }
 
@@ -36,7 +36,7 @@ export class PointingHand {
     else this.clearComposeFinger();
   }
 
-  /** It stays on the producer that it points at. */
+  /** Keeps the hand on its producer while the producer moves. */
   follow(view: GridComp): void {
     if (ComposeManager.inst.checkSameItem(TempData.ins.GuideMotherPropData, view.gridData)) this.placeOn(view);
   }

@@ -3,7 +3,7 @@ import type { Sample } from '../inspect/samples';
 
 const [gems, basket, scarf, lights, priceTag] = [100_105, 200_404, 200_804, 200_305, 109_602];
 
-/** What the board asks. */
+/** Sample data for the panels of the board. */
 export const samples: Readonly<Record<string, Sample>> = {
   LampPanel: { data: () => [{ specialExtraData: { wishes: [gems, basket, scarf] } }] },
   SellTipsPanel: { data: () => [cell(0, gems), null] },

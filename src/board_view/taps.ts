@@ -15,7 +15,7 @@ import type { ItemFlights } from './item_flights';
 
 type Tapped = (view: GridComp, row: PropRow, flights: ItemFlights) => void;
 
-/** The buttons of the bar draw attention. */
+/** Draws the player's attention to the buttons of the details bar. */
 const pointAtBar = (): void => EventManager.ins.emit(EventType.PLAY_SPEED_BUTTON_SCALE);
 
 const open =
@@ -25,7 +25,7 @@ const open =
     PanelManager.ins.openPanel('top', id, { panelData: withCell ? [gridData] : undefined });
   };
 
-/** What the player sees of a tap. */
+/** Reactions of the screen to the results of a tap. */
 const outcomes: Partial<Record<TapResult, Tapped>> = {
   bag: open('ComposeBag'),
   flashSale: open('LimitDiscountPanel'),
@@ -58,7 +58,7 @@ const outcomes: Partial<Record<TapResult, Tapped>> = {
   },
 };
 
-/** Lets a selected item act. */
+/** Uses a selected item, and shows the result. */
 export function act(view: GridComp, flights: ItemFlights): void {
   const row = ComposeManager.inst.getBean(view.gridData);
   if (!row) return;

@@ -26,7 +26,7 @@ export function unlockRoundItem(row: number, val: number): void {
   afterBoxExplode(cell);
 }
 
-/** A cobweb is left, or the item is free and the boxes beside it open too. */
+/** Opens a box. A normal box leaves a cobweb; a crate frees its item and opens the boxes beside it. */
 export function afterBoxExplode(cell: Cell): void {
   const opensAll = cell.lockType === LockType.crate;
   cell.lockType = opensAll ? LockType.free : LockType.cobweb;

@@ -6,10 +6,10 @@ import type { BubbleExtraData, GridDataArgs, TimerData } from '../grid_data';
 
 type Cell = GridDataArgs;
 
-/** Levels of a chain from here on are worth a note when they go. */
+/** Lowest level at which the removal of the player's highest item of a chain is logged. */
 const greatLevel = 5;
 
-/** Gold, gems and energy. */
+/** Highest id of the currencies that exist as pieces on the board: gold, gems and energy. */
 const lastCollected = 3;
 
 type Column = number | null;
@@ -26,7 +26,7 @@ export function checkLockType(cell: Cell, types: readonly number[]): boolean {
   return cell !== undefined && types.includes(cell.lockType);
 }
 
-/** 1 merged, 2 placed. */
+/** Notes the origin and time of an item. `source` is 1 for a merged item and 2 for a placed one. */
 export function setBirthDay(cell: GridDataArgs, source: 1 | 2): void {
   cell.birthDay = `${source}_${boardTime()}`;
 }
@@ -47,7 +47,7 @@ export function getInRecover(cell: Cell): boolean {
   return cell?.recoverExtraData?.inRecoverCd ?? false;
 }
 
-/** A time that is none leaves the old one. */
+/** Sets the end of a timer. Ignores invalid times. */
 export function setEndTime(timer: TimerData | undefined, time: number | undefined): void {
   if (timer && Number.isFinite(time) && time! > 0) timer.endTime = time!;
 }
@@ -64,7 +64,7 @@ export function getEndTime(timer: TimerData | undefined): number | undefined {
   return timer?.endTime;
 }
 
-/** With `_ignoreLimit` a larger store stays. */
+/** Sets the number of outputs in store. With `_ignoreLimit`, a store that already holds more is not reduced. */
 export function setCapacity(store: TimerData | undefined, value: number | undefined, _ignoreLimit = false): void {
   if (!store || !Number.isFinite(value) || value! < 0) return;
   if (_ignoreLimit && store.capacity! > value!) return;
@@ -106,7 +106,7 @@ export function checkCfgState(cell: Cell, states: readonly number[]): boolean {
   return Boolean(state) && states.includes(state!);
 }
 
-/** It takes fillers before it gives something. */
+/** Checks whether the item must be filled before it produces anything. */
 export function isFillItem(cell: Cell): boolean {
   const row = rowOf(cell);
   return row !== undefined && takesFillers(row);
@@ -136,7 +136,7 @@ export function isImportant(item: number): boolean {
   return checkNumber(item) && ItemConfig.ins.getPropCfgById(item)?.important === 1;
 }
 
-/** The item's level, as its id tells it. */
+/** Returns the level of an item, which is in the last two digits of its id. */
 export function getItemIndex(item: number): number {
   return item % 100;
 }
@@ -145,7 +145,7 @@ export function isGreater(item: number): boolean {
   return checkNumber(item) && getItemIndex(item) >= greatLevel;
 }
 
-/** Whether a tap on a piece of this currency collects it. */
+/** Checks whether a tap on a piece of this currency collects it. */
 export function canClaim(currency: number): boolean {
   return checkNumber(currency) && currency <= lastCollected;
 }
@@ -158,7 +158,7 @@ export function isLimitStore(cell: Cell): boolean {
   return cell?.itemID === EnumParticularItem.limitStore;
 }
 
-/** Texts of digits are numbers too. */
+/** Checks for a number or a text that can be read as one. */
 export function checkNumber(value: unknown): boolean {
   return value !== undefined && value !== null && !Number.isNaN(Number(value));
 }

@@ -5,7 +5,7 @@ import { checkZeroCapacity } from './cell_accessors';
 
 type Cell = GridDataArgs;
 
-/** From a charger to its neighbours, clockwise from the one above. The place in this list names the direction. */
+/** Offsets from a charger to its neighbours, clockwise from the one above. The index stands for the direction. */
 const directions: readonly (readonly [down: number, right: number])[] = [
   [-1, 0],
   [-1, 1],
@@ -17,7 +17,7 @@ const directions: readonly (readonly [down: number, right: number])[] = [
   [-1, -1],
 ];
 
-/** In which order they are looked at. */
+/** Order in which the directions are checked. */
 const lookingOrder = [4, 3, 5, 0, 1, 7, 2, 6] as const;
 
 /** Cells that are being charged, by `indexOf`. */
@@ -25,7 +25,7 @@ const charged = new Set<number>();
 
 const running = new Set<number>();
 
-/** A charger that is being dragged is left out. */
+/** Links all running chargers again to the cells around them. `leftOut` is a charger that is being dragged. */
 export function checkCharger(leftOut?: Place): void {
   const { compose, specials, timers } = managers;
   const before = running.size;
@@ -34,13 +34,13 @@ export function checkCharger(leftOut?: Place): void {
   running.clear();
   timers.m_chargingComps.clear();
   specials.clearChargerMap();
-  // What the links have saved so far must not be lost when new ones take their place.
+  // Applies the time that the current links have saved before new links replace them.
   timers.clearChargingBuff();
   for (const charger of chargers) if (!compose.checkSameItem(charger, leftOut)) checkChargingItem(charger);
   if (before || chargers.length) boardReports.tell('charged');
 }
 
-/** Looks at what is around a charger. One whose end has passed charges nothing more. */
+/** Links a charger to the cells around it, unless its time is over. */
 export function checkChargingItem(charger: Cell): void {
   const { compose, specials, timers } = managers;
   const special = charger.specialExtraData;
@@ -58,16 +58,16 @@ export function checkChargingItem(charger: Cell): void {
   }
 }
 
-/** The board opens: chargers end whose time was over meanwhile. */
+/** Ends the chargers whose time ran out while the board was closed, and links the others. Called when the board opens. */
 export function checkChargerForOpen(): void {
   const { compose, specials, timers } = managers;
   for (const charger of compose.cellsWhere((cell) => specials.checkChargerOn(cell))) timers.continueChargerCd(charger);
   checkCharger();
 }
 
-/** 1 a charger that runs, 2 a cell that is charged. */
+/** Returns 1 for a running charger, 2 for a cell that is being charged, and 0 for any other cell. */
 export function getChargeMark(cell: Readonly<Cell>): 0 | 1 | 2 {
-  // It may have gone since the last look.
+  // The charger may have been removed since the last `checkCharger`.
   if (running.has(indexOf(cell)) && managers.specials.checkChargerOn(cell)) return 1;
   return charged.has(indexOf(cell)) ? 2 : 0;
 }

@@ -8,25 +8,25 @@ import { type ExtraData, type GridDataArgs, LockType, type TimerData, UnlockStat
 import { managers } from '../managers';
 import { checkNumber, resetEndTime, setCapacity, setLockType } from './cell_accessors';
 
-/** 3 August 2054: no timer ends later. Some were stored with the time counted twice. */
+/** 3 August 2054, in milliseconds. Later ends were stored with the current time added twice, which is then subtracted once. */
 const latestEnd = 2_669_348_474_324;
 
-/** An item that is no more, and what took its place. */
+/** Id of an item that no longer exists, and id of the item that replaces it. */
 export const [retiredItem, itsSuccessor] = [201805, 201902];
 
 /** Seconds in a new hourglass. */
 const fullHourglass = 7200;
 
-/** Gift boxes are always open. */
+/** Range of the ids of gift boxes, which are always open. */
 const giftBoxes = { from: 100701, to: 100704 };
 
-/** From here on no tutorial holds a timer any more. */
+/** Last player level at which a tutorial can stop timers. */
 const lastTaughtLevel = 5;
 
-/** Ends of timers under the names that they once had. */
+/** Fields that held the ends of timers in older versions. */
 const olderEnds = { recoverExtraData: 'recoverTime', autoExtraData: 'autoTime', unlockExtraData: 'unlockTime' } as const;
 
-/** Doing it again changes nothing more. */
+/** Updates a cell that an older version stored. Repeated calls change nothing more. */
 export function compatibleDataForInit(cell: GridDataArgs, row: PropRow): void {
   renameEnds(cell);
   renewRecover(cell.recoverExtraData, row);
@@ -74,7 +74,7 @@ function renewFill(cell: GridDataArgs, row: PropRow): void {
   else if (features.subsidiary?.getSubType(row.id) === 1) cell.subExtraData.fillCount ??= 0;
 }
 
-/** Of a cell, or of what the bag keeps of one. */
+/** Renames the ends of the timers of a cell or a bag entry from an older version. */
 export function renameEnds(holder: ExtraData | undefined): void {
   for (const [field, older] of Object.entries(olderEnds) as [keyof typeof olderEnds, string][]) {
     const timer = holder?.[field] as Record<string, number | null> | undefined;

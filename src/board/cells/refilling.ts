@@ -5,7 +5,7 @@ import { managers } from '../managers';
 import { boardReports } from '../reports';
 import { setCapacity } from './cell_accessors';
 
-/** Fills a producer for gems or a video. Its long wait goes on. */
+/** Refills a producer for gems or a video. Its long cooldown continues. */
 export function setItemCapacity(cell: GridDataArgs | undefined, value: number | undefined): void {
   const store = cell?.recoverExtraData;
   if (!store || !(value! >= 0)) return;

@@ -20,7 +20,7 @@ beforeEach(() => {
 });
 
 describe('a new player', () => {
-  it('finds the board as it is laid out', () => {
+  it('gets the main board as laid out in the table', () => {
     expect([at(0, 0), at(3, 3), at(4, 2)].map(({ itemID, lockType }) => [itemID, lockType])).toEqual([
       [203402, 0],
       [200103, -1],
@@ -29,7 +29,7 @@ describe('a new player', () => {
     expect([200102, 200103].map((item) => ItemManager.inst.getItemStateById(item))).toEqual([1, undefined]);
   });
 
-  it('finds it so in the same run as another player', () => {
+  it('gets the same board in the same run as another player', () => {
     managers.compose.record.boardSub = [[]];
     managers.compose.temp_newer[200104] = 5;
     begin();
@@ -37,7 +37,7 @@ describe('a new player', () => {
     expect(managers.compose.record.boardSub).toBeUndefined();
   });
 
-  it('merges the first items into a toolbox, whatever comes first', () => {
+  it('can merge the first items into a toolbox', () => {
     dropItem(at(4, 3), at(4, 4));
     dropItem(at(4, 2), at(4, 4));
     dropItem(at(4, 4), at(3, 3));
@@ -52,7 +52,7 @@ describe('a stored board', () => {
     local_compose: { gridData: [cells], temp_newer: { 100502: 3, 200104: 7 } },
   });
 
-  it('keeps what can be kept, and tells the rest', () => {
+  it('keeps all valid data, and logs the rest', () => {
     begin(
       boardWith(
         cell(0, 0, { itemID: 999999 }),
@@ -74,7 +74,7 @@ describe('a stored board', () => {
     expect(managers.compose.temp_newer).toEqual({ 200104: 7 });
   });
 
-  it('of an older version is brought up to date', () => {
+  it('is updated from an older version', () => {
     begin(
       boardWith(
         cell(0, 0, { itemID: 200104, recoverExtraData: { capacity: 0, recoverTime: noon + 5000, chargingBuffInit: 0 } }),
@@ -95,7 +95,7 @@ describe('a stored board', () => {
     expect(at(0, 6).recoverExtraData!.endTime).toBe(noon + 8000);
   });
 
-  it('that is missing is built anew, for whoever has played before', () => {
+  it('is built again if it is missing from the save of an experienced player', () => {
     begin({ local_lv: { level: 5, exp: 0 }, local_compose: { temp_newer: {} } });
     expect(at(0, 0).itemID).toBe(203402);
     begin({ local_lv: { level: 5, exp: 0 }, local_compose: { gridData: [] } });
@@ -103,7 +103,7 @@ describe('a stored board', () => {
     expect(logged()).toContain('no main board');
   });
 
-  it('loses the flash sale', () => {
+  it('loses the flash sale item', () => {
     begin(boardWith(cell(0, 0, { itemID: 199991 }), cell(0, 1, { itemID: 200101 })));
     expect(drawing(1, 2)).toBe('- 200101');
   });
@@ -129,7 +129,7 @@ describe("an event's board", () => {
     managers.compose.setBoardType(2);
   });
 
-  it('is built when it is first played, and goes with its event', () => {
+  it('is built when it is first opened, and deleted with its event', () => {
     expect([at(0, 0).itemID, at(0, 0).lockType]).toEqual([206704, -2]);
     managers.compose.setBoardType(1);
     expect(at(0, 0).itemID).toBe(203402);
@@ -137,7 +137,7 @@ describe("an event's board", () => {
     expect(managers.compose.record.boardSub).toBeUndefined();
   });
 
-  it('has pots that take two fillers for each dish, and go after four', () => {
+  it('has pots that need two fillers for each dish, and disappear after four', () => {
     const fill = (): GridDataArgs => {
       const [pot, ...fillers] = draw('206101 205301 205504 205301');
       for (const filler of fillers) dropItem(filler, pot!);

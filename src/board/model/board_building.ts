@@ -12,13 +12,13 @@ import { initGridData, readyCell } from './placing';
 
 const locksOfCobwebs: Readonly<Record<string, number>> = { 1: LockType.box, 2: LockType.cobweb, 3: LockType.crate };
 
-/** The event's board is built when it is first played. */
+/** Selects the current board. The event's board is built when it is first selected. */
 export function setBoardType(type: number): void {
   board.m_boardType = type;
   if (type === BoardType.event && !board.record.boardSub) resetGridData(type);
 }
 
-/** Builds a board as its layout draws it. */
+/** Builds a board from its layout table. */
 export function resetGridData(type: number = BoardType.main): void {
   const layout = Array.from({ length: rows }, (_, line) => layoutRow(type, line + 1));
   if (!layout.some(Boolean)) {
@@ -33,7 +33,7 @@ export function resetGridData(type: number = BoardType.main): void {
   for (const cell of cellsWhere(({ itemID }) => itemID !== undefined, type)) begin(cell, type);
 }
 
-/** The event is over, and its board goes with all that is on it. */
+/** Deletes the event's board and its items when the event is over. */
 export function resetSubBoard(): void {
   if (!board.record.boardSub) return;
   for (const cell of cellsWhere(({ itemID }) => itemID !== undefined, BoardType.event)) {
@@ -43,7 +43,7 @@ export function resetSubBoard(): void {
   delete board.record.boardSub;
 }
 
-/** A new day changes nothing here. */
+/** Does nothing, because the boards don't change with the day. */
 export function acrossTheDay(): void {}
 
 function begin(cell: GridDataArgs, type: number): void {
@@ -61,7 +61,7 @@ function layoutRow(type: number, line: number): BoardRow | undefined {
   return subsidiary && subsidiaryConfig?.getBoardCfgById(subsidiary.eventId, line);
 }
 
-/** Reads such a text as "initial:202701|cobweb:2". */
+/** Creates a cell from a text of the layout table, such as "initial:202701|cobweb:2". */
 function cellOf(text: string | undefined, row: number, val: number): GridDataArgs {
   if (!text) return GridDataArgs.create(row, val, undefined, 1, LockType.empty);
   const pieces = Object.fromEntries(text.split('|').map((piece) => piece.split(':')));

@@ -13,17 +13,17 @@ import { readyCell } from './placing';
 import { resetOneGridData } from './removing';
 import { soundGrid } from './stored_grid';
 
-/** A box whose first outputs are no longer fixed. */
+/** Id of a box whose first outputs are no longer fixed. */
 const freedLauncher = 100502;
 
-/** Takes the record as it was stored, and gives it what it lacks. */
+/** Checks the stored record, and adds missing values. */
 export function fill(): void {
   const { record } = board;
   delete record.temp_sellItemInfo;
   delete record.temp_destoryItemInfo;
   delete record.temp_useHourglassInfo;
   record.temp_operatingRecord = soundLogs(record.temp_operatingRecord);
-  // Where a player begins anew in the same run, emptied containers are left of the one before.
+  // If a new player starts in the same run, the record still has the emptied objects of the previous player.
   const begins = !record.gridData?.length;
   record.new_disappear = countsOf(record.new_disappear, begins, GudingConfig.ins.getDisappear());
   record.temp_newer = countsOf(record.temp_newer, begins, GudingConfig.ins.getGuding());
@@ -34,16 +34,16 @@ export function fill(): void {
   if (record.gridData?.length) record.gridData = soundGrid(record.gridData, 'the main board');
 }
 
-/** Goes on with the main board, or begins it. */
+/** Prepares the stored main board for play, or builds a new one. */
 export function resume(): void {
-  // A sale is taken back only in the save in which it was made.
+  // A sale can only be undone in the save in which it was made.
   ItemManager.inst.m_deletedItem = undefined;
   if (!board.record.gridData?.length) {
     buildMainBoard();
     return;
   }
   for (const cell of cellsWhere(({ itemID }) => itemID !== undefined)) readyCell(cell);
-  // A flash sale never outlasts the game.
+  // A flash sale ends when the game is closed.
   const sales = cellsWhere(({ itemID }) => itemID === EnumParticularItem.limitStore);
   for (const cell of sales) resetOneGridData(cell, Left.destoryLimitDiscountInInit);
   if (sales.length) features.limitDiscount?.resetData();
@@ -60,7 +60,7 @@ function soundLogs(stored: Partial<operatingRecord> | undefined): operatingRecor
   return { ...stored, ...logs } as operatingRecord;
 }
 
-/** A launcher that is missing has given all its fixed items, but not to a player who only begins. */
+/** Returns valid counts of fixed items. An item without a count has given all of them, except for a new player, who gets new counts. */
 function countsOf(stored: Record<string, number> | undefined, begins: boolean, fresh: Record<string, number>): Record<string, number> {
   if (!stored || (begins && !Object.keys(stored).length)) return fresh;
   return Object.fromEntries(Object.entries(stored).map(([id, count]) => [id, Number.isSafeInteger(count) && count >= 0 ? count : 0]));

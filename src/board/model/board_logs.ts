@@ -13,7 +13,7 @@ import { getSortChain } from './owned_items';
 
 const minutesInNewHourglass = 120;
 
-/** Chests, energy balls and crates are reported one by one. */
+/** Ids of the currency pieces, energy balls and boxes that are reported. */
 const reportedIds = [
   { from: 100101, to: 100499 },
   { from: 100601, to: 101399 },
@@ -21,7 +21,7 @@ const reportedIds = [
 
 const unworthyReasons: readonly Left[] = [Left.intoBag, Left.composeItem1, Left.composeItem2];
 
-/** Entries that a log keeps. */
+/** Maximum number of entries in a log. */
 export const recordLimit = 30;
 
 export const m_legalSpecialTypes: readonly number[] = [
@@ -46,7 +46,7 @@ export function recordDoubleCoinInfo(tag: number, sold: number, gold: number): v
   note(board.userRecord.useDoubleCoinRecord, tag, sold, gold);
 }
 
-/** With a reason the item goes, else it comes. `seconds` are those of an hourglass. */
+/** Reports that the player lost an item if there is a `reason`, and otherwise that the player got one. `seconds` is for hourglasses. */
 export function sendUserItemEvent(
   cell: Readonly<GridDataArgs>,
   reason?: Left,
@@ -59,7 +59,7 @@ export function sendUserItemEvent(
   else report(cell.itemID, num, -1, reason);
 }
 
-/** An item was granted. */
+/** Reports that the player was given an item. */
 export function sendUserItemEvent2(item: number): void {
   if (checkSourceId(item)) report(item, item === hourglass ? minutesInNewHourglass : 1, 1, CurrencyAddSource.addItem);
 }
@@ -70,7 +70,7 @@ export function checkSourceId(item: number | undefined): item is number {
   return reportedIds.some(({ from, to }) => item >= from && item <= to);
 }
 
-/** Before the cell is emptied. */
+/** Logs the removal of an item. Must be called before the cell is emptied. */
 export function recordSellInfo(cell: Readonly<GridDataArgs>, reason: Left): void {
   const row = getBean(cell);
   if (cell.itemID === EnumParticularItem.bag) board.userRecord.sellBagRecord = [cell.itemID, reason, boardTime()].join('_');

@@ -12,7 +12,7 @@ export function openComposePanel(type: number): void {
   features.panels?.openPanel('stage', 'ComposePanel', { panelData: [type], onOpenHandler });
 }
 
-/** The board opens: its timers go on, and what happened meanwhile is made up for. */
+/** Restarts the timers when the board opens, and catches up on the time while it was closed. */
 export function initItemState(): void {
   for (const cell of cellsWhere(({ itemID }) => itemID !== undefined)) {
     readyCell(cell);

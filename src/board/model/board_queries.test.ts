@@ -15,7 +15,7 @@ beforeEach(() => {
   features.orders = undefined;
 });
 
-it('each goal of an order needs a free item of its own', () => {
+it('needs a separate free item for each goal of an order', () => {
   pretend({ orders: { getAllOrderItem: () => [] } });
   draw('200201 200202 200201.web 200202.bubble');
   const { compose } = managers;
@@ -28,23 +28,23 @@ it('each goal of an order needs a free item of its own', () => {
   expect(places(compose.findGridDataById(['200201']))).toEqual([0, 1, 2]);
 });
 
-describe('two items that could be merged', () => {
+describe('the hint about two items to merge', () => {
   it.each<[what: string, board: string, pair: number[] | undefined]>([
-    ['are the lowest', '200202 200301 200202 200301 200201 200201', [4, 5]],
-    ['are parts of producers first', '200201 200201 200701 200701', [2, 3]],
-    ['may lie under one cobweb', '200201.web 200201', [0, 1]],
-    ['but not under two', '200201.web 200201.web', undefined],
-    ['are found beside a third', '200201.web 200201.web 200201', [1, 2]],
-    ['are no boxes, charms or tops of chains', '100501 100501 109001 109001 200306 200306', undefined],
-    ['are nothing that merges no further', '100401 100401', undefined],
-    ['are no producers that still give something', '200104 200104', undefined],
+    ['prefers the lowest items', '200202 200301 200202 200301 200201 200201', [4, 5]],
+    ['prefers parts of producers to other items', '200201 200201 200701 200701', [2, 3]],
+    ['accepts one item under a cobweb', '200201.web 200201', [0, 1]],
+    ['ignores two items under cobwebs', '200201.web 200201.web', undefined],
+    ['finds a pair among two items under cobwebs and a free one', '200201.web 200201.web 200201', [1, 2]],
+    ['ignores boxes, special items and tops of chains', '100501 100501 109001 109001 200306 200306', undefined],
+    ["ignores items that can't be merged", '100401 100401', undefined],
+    ['ignores producers that still have outputs', '200104 200104', undefined],
   ])('%s', (_what, board, pair) => {
     draw(board);
     expect(places(managers.compose.mergeTips())).toEqual(pair);
   });
 });
 
-it('a hint leads from what an order lacks to the best producer that is ready', () => {
+it('points the hint at the best ready producer for an item that an order lacks', () => {
   const { compose } = managers;
   const getOrderById = (order: unknown) => ({ goal: order === 7 ? ['200201'] : ['200802', '200801'] });
   pretend({ orders: { getOrderById, getAllOrderItem: () => [] } });
@@ -56,7 +56,7 @@ it('a hint leads from what an order lacks to the best producer that is ready', (
   expect([compose.checkMotherPropCreateThisID(200704, 200805), compose.checkMotherPropCreateThisID(200704, 200201)]).toEqual([true, false]);
 });
 
-it('no hint sends who lacks a lemon to the toolbox, though that may bring a parcel once in a hundred taps', () => {
+it('ignores producers that give the missing item only through a rare parcel', () => {
   const { compose } = managers;
   pretend({ orders: { getOrderById: () => ({ goal: ['203001'] }), getAllOrderItem: () => [] } });
   const [tree] = draw('202801 200105 200405 200705');
@@ -71,7 +71,7 @@ it('no hint sends who lacks a lemon to the toolbox, though that may bring a parc
   expect(hinted()).toBe(202801);
 });
 
-it('the nearest empty cell is the first of those equally near', () => {
+it('returns the first of several equally near empty cells', () => {
   draw(Array<string>(9).fill('200201 200201 200201 200201 200201 200201 200201').join('\n'));
   for (const cell of [at(4, 5), at(2, 3), at(7, 3)]) managers.compose.sellGridData(cell, EnumSellRecord.destoryOrderItem);
   expect(managers.compose.findEmptyRowVal(4, 3)).toEqual([2, 3]);

@@ -11,7 +11,7 @@ import { eachPlain } from './plain_grid';
 
 type Cell = GridDataArgs;
 
-/** Of an order's goals those that are there; each needs an item of its own. */
+/** Returns the goals of an order that are on the board. Each goal needs a separate item. */
 export function checkOrderItemInBoard(goals: readonly number[]): number[] {
   const left = countItems();
   return goals.filter((goal) => {
@@ -25,7 +25,7 @@ export function checkOrderItemInBoard2(item: number | string): boolean {
   return haveItem(item);
 }
 
-/** Shows which cells orders want, while the board is open. */
+/** Reports the cells with items that orders need, while the board is open. */
 export function updateItemForOrderHave(): void {
   if (!board.m_composePanelOpen) return;
   const { set_complete: complete, set_have: have } = features.orders ?? {};
@@ -34,7 +34,7 @@ export function updateItemForOrderHave(): void {
   boardReports.tell('wanted', wanted, served);
 }
 
-/** With `findOnlyOne` an id brings as many cells as it stands in the list. */
+/** Returns the cells with these free items. With `findOnlyOne`, returns at most one cell for each entry of the list. */
 export function findGridDataById(ids: readonly (string | number)[], findOnlyOne = false): Cell[] {
   const wanted = new Map<number, number>();
   for (const id of ids) wanted.set(Number(id), (wanted.get(Number(id)) ?? 0) + 1);
@@ -53,7 +53,7 @@ export function getAllAvailableItems2(): Cell[] {
   return cellsWhere(isFreeItem);
 }
 
-/** Items in bubbles. */
+/** Returns the ids of the items in bubbles. */
 export function getBubbles(): number[] {
   return cellsWhere((cell) => cell.bubbleExtraData).map((cell) => cell.itemID!);
 }
@@ -62,18 +62,18 @@ export function findBubbleGridDataById(item: number | string): Cell | undefined 
   return firstCellWhere((cell) => isBubble(cell) && cell.itemID === Number(item));
 }
 
-/** Where the limited discount shop's item lies on the stage. */
+/** Returns the position of the flash sale item on the stage. */
 export function getLimitGloblePosition(): { x: number; y: number } | undefined {
   const cell = firstCellWhere(({ itemID }) => itemID === EnumParticularItem.limitStore);
   return cell && board.placeOnStage?.(cell);
 }
 
-/** 0 the board being played, 1 the main one, 2 the event's. */
+/** Checks for a free item. `type` is 0 for the current board, 1 for the main board and 2 for the event's board. */
 export function haveItem(item: number | string, type = 0): boolean {
   return firstCellWhere((cell) => isFreeItem(cell) && cell.itemID === Number(item), type || board.m_boardType) !== undefined;
 }
 
-/** Each for itself: one item serves an id that stands twice. */
+/** Checks each id on its own: one item on the board satisfies an id that is listed twice. */
 export function haveItems(items: readonly (number | string)[], type = 0): boolean {
   return items.every((item) => haveItem(item, type));
 }

@@ -4,21 +4,21 @@ import type { ComposeRecord, operatingRecord } from '../compose_record';
 import { bubbleSeconds } from '../extra_data';
 import { BoardType, type Grid, type GridDataArgs } from '../grid_data';
 
-/** The boards of the save, which of them is played, and what is remembered meanwhile. */
+/** The stored boards, the type of the current board, and state that is not saved. */
 class BoardState {
   readonly m_bubbleTime = bubbleSeconds;
-  /** Milliseconds in which two cells change places, and in which an item flies to its order. */
+  /** Milliseconds of two animations: two items change places, and an item flies to its order. */
   readonly tiemr_exchange = 200;
   readonly timer_boardToOrder = 300;
 
   m_boardType: number = BoardType.main;
-  /** The board's screen is open. */
+  /** Whether the board's screen is open. */
   m_composePanelOpen = false;
-  /** Where a cell shows on the stage. The board's screen sets it. */
+  /** Returns the position of a cell on the stage. Set by the board's screen. */
   placeOnStage: ((cell: GridDataArgs) => { x: number; y: number } | undefined) | undefined;
-  /** Seconds without a touch. */
+  /** Seconds since the last touch or merge hint. */
   m_mergeTipsTimer = 0;
-  /** A special item is being dragged, and the items on which it works. */
+  /** Whether a special item is being dragged, and ids of the items on which it can be used. */
   dragSpecial = false;
   canSpecial: number[] = [];
   private stored: ComposeRecord | undefined;
@@ -28,7 +28,7 @@ class BoardState {
     return this.stored;
   }
 
-  /** The board being played. */
+  /** Cells of the current board. */
   get gridData(): Grid | undefined {
     return this.gridOf(this.m_boardType);
   }
@@ -46,7 +46,7 @@ class BoardState {
     return type === BoardType.main ? this.record.gridData : this.record.boardSub;
   }
 
-  /** 1 while the main board is played, 2 on the board of the sub-board event. */
+  /** Returns 1 for the main board and 2 for the event's board. */
   getBoardType(): number {
     return this.m_boardType;
   }
@@ -55,7 +55,7 @@ class BoardState {
     return this.m_composePanelOpen && this.m_boardType === BoardType.main;
   }
 
-  /** The event's board is open. */
+  /** Checks whether the event's board is open. */
   inSubBoard(): boolean {
     return this.m_composePanelOpen && this.m_boardType === BoardType.event;
   }

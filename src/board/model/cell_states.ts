@@ -28,12 +28,12 @@ export function isBubble(cell: Readonly<Cell>): boolean {
   return cell.lockType === LockType.bubble;
 }
 
-/** It begins with a wait. */
+/** Checks whether the item starts with a cooldown. */
 export function isState2(cell: Readonly<Cell>): boolean {
   return getBean(cell)?.state === 2;
 }
 
-/** It gives something. */
+/** Checks whether the item produces others. */
 export function isMotherItem(cell: Readonly<Cell>): boolean {
   return Boolean(cell.recoverExtraData ?? cell.autoExtraData ?? cell.unlockExtraData);
 }
@@ -62,7 +62,7 @@ export function getUnlockState(cell: Readonly<Cell>): number | undefined {
   return cell.unlockExtraData?.unlockState;
 }
 
-/** One box at a time. */
+/** Checks whether a box is being opened. Only one box can open at a time. */
 export function haveBoxUnlocking(): boolean {
   return firstCellWhere((cell) => cell.unlockExtraData?.unlockState === UnlockState.unlocking) !== undefined;
 }

@@ -9,7 +9,7 @@ export function getGridDataByRowAndVal(row: number, val: number): Cell | undefin
   return board.gridData?.[row]?.[val];
 }
 
-/** The cells of a board that pass the test, row by row; of the one being played unless another is named. */
+/** Returns the cells of a board that pass the test, row by row. The default is the current board. */
 export function cellsWhere(test: CellTest, type = board.m_boardType): Cell[] {
   const grid = board.gridOf(type);
   const found: Cell[] = [];
@@ -25,7 +25,7 @@ export function firstCellWhere(test: CellTest, type = board.m_boardType): Cell |
   return found && grid![found.row]![found.val];
 }
 
-/** The nearest empty cell to a place, or the first one. A full board is told to the player unless `noTips`. */
+/** Returns the nearest empty cell, or the first one if no position is given. Tells the player if there is none, unless `noTips`. */
 export function findEmptyGrid(row = -1, val = -1, noTips = false): Cell | undefined {
   const [atRow, atVal] = findEmptyRowVal(row, val, noTips);
   return atRow === undefined ? undefined : getGridDataByRowAndVal(atRow, atVal!);

@@ -17,5 +17,5 @@ export function initCloudLocked(): void {
   board.record.cloudLocked ??= Object.fromEntries(getAllCloudLockLv().map((level) => [level, false]));
 }
 
-/** No layout has clouds, so none lift. */
+/** Does nothing, because no layout has clouds. */
 export function checkCloudLocked(_sendEvent = true): void {}

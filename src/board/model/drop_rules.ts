@@ -23,15 +23,15 @@ import { worksOn } from './special_targets';
 
 type Cell = GridDataArgs;
 
-/** What a drop came to, with the cells that now stand where the dragged item and its target did. Else the dragged item goes back. */
+/** Result of a drop, with the cell of the dragged item and the target. Without a result, the dragged item returns to its cell. */
 export type DropResult = ['compose' | 'exchange' | 'fill' | 'increase', [source: Cell, target: Cell]] | ['scissors'] | null | undefined;
 
-/** The hint about tapping producers. */
+/** Id of the hint about tapping producers. */
 const tapHint = 13;
 
 const challenge = 2;
 
-/** By kind: nothing where the special item does not work on its target, and the drop is an ordinary one. */
+/** Effects of dragged special items, by kind. If one returns undefined, the drop is treated like that of an ordinary item. */
 const uses: Readonly<Record<number, (source: Cell, target: Cell) => DropResult>> = {
   [Special.BonusFreeTime]: (source, target) => spendHourglass(source, target),
   [Special.DoubleCoin]: (source, target) => {
@@ -54,7 +54,7 @@ export function mergetGridData(source: Cell, target: Cell): DropResult {
   return from.itemID === to.itemID ? composeGridData(from, to) : exchangeGridData(from, to);
 }
 
-/** Two equal items. */
+/** Drops an item on an equal one. */
 export function composeGridData(source: Cell, target: Cell): DropResult {
   if (checkSameItem(source, target) || target.lockType === LockType.cloud || isBox(target)) return null;
   if (source.bubbleExtraData || target.bubbleExtraData) return exchangeGridData(source, target);
@@ -67,7 +67,7 @@ export function composeGridData(source: Cell, target: Cell): DropResult {
   return ['compose', [source, target]];
 }
 
-/** Any other drop. */
+/** Drops an item on a different one or on an empty cell. */
 export function exchangeGridData(source: Cell, target: Cell): DropResult {
   if (target.lockType < LockType.free || target.lockType === LockType.cloud) return null;
   if (target.itemID === EnumParticularItem.bag) return putIntoBag(source, target);
@@ -95,9 +95,9 @@ function merge(source: Cell, target: Cell, next: number): void {
   vibrateShort();
 }
 
-/** Two cells change places, each with all that it holds. */
+/** Swaps two cells, each with its item and data. */
 function swap(a: Cell, b: Cell): void {
-  // Moved in the plain board, they stay the same cells for everybody who holds them.
+  // The cells are moved in the plain board, so that existing references to them stay valid.
   const lines = treeOf(board.gridData!) as unknown as Grid;
   const [placeOfA, placeOfB] = [
     { row: a.row, val: a.val },
@@ -116,7 +116,7 @@ function putIntoBag(source: Cell, target: Cell): DropResult {
     refuse(refusal);
     return null;
   }
-  // The time that a charger has given it is taken along; in the bag its timers stand still.
+  // Keeps the time that a charger has saved for the item, because its timers stop in the bag.
   managers.timers.continueCdForCharger(source);
   if (!features.bag?.addBagItem(source)) return null;
   resetOneGridData(source, Left.intoBag);
@@ -125,7 +125,7 @@ function putIntoBag(source: Cell, target: Cell): DropResult {
   return ['compose', [source, target]];
 }
 
-/** Why an item can't go into the bag now, as the id of a text. */
+/** Returns the key of the text that says why the item can't go into the bag, or undefined if it can. */
 function refusalOfBag(source: Readonly<Cell>): string | undefined {
   if (getUnlockState(source) === UnlockState.unlocking) return 'lang_tips6';
   if (isBubble(source)) return 'lang_tips7';
@@ -134,7 +134,7 @@ function refusalOfBag(source: Readonly<Cell>): string | undefined {
   return features.bag?.getBagFull() ? 'lang_tips8' : undefined;
 }
 
-/** A filler goes into an item that still needs one of its kind. */
+/** Puts a filler into an item that still needs one of its kind. Returns whether this was possible. */
 function takeFiller(source: Cell, target: Cell): boolean {
   const slot = getBean(target)?.fill?.[source.itemID!] && target.subExtraData?._fillData?.[source.itemID!];
   if (!slot || slot.count1 >= slot.count2 || target.recoverExtraData?.capacity !== 0) return false;
@@ -152,7 +152,7 @@ function addTaps(source: Cell, target: Cell): DropResult {
   return ['increase', [source, target]];
 }
 
-/** A joker becomes its target, and merges with it. */
+/** Turns a joker into a copy of its target, and merges them. */
 function becomeAnother(source: Cell, target: Cell): DropResult {
   const joker = source.itemID!;
   sendUserItemEvent(source, Left.destoryFlexible);

@@ -14,23 +14,23 @@ import { mergeTips } from './merge_hints';
 
 type Cell = GridDataArgs;
 
-/** From this player level on no hint about producers comes while two items can be merged. */
+/** Player level from which hints about producers are not shown while two items can be merged. */
 const selfReliantLevel = 3;
 
-/** Boxes, presents and producers that hints may point at, as texts. */
+/** Ids of the items that hints can point at: first boxes with a timer, then presents, then time swirls and short-lived producers. */
 export const canLockPropID: readonly string[] = ['100501', '100502', '100601', '100602'];
 
 export const canUsePropID: readonly string[] = ['100401', '100701', '100702', '100703', '100801'];
 
 export const canUsePropID1: readonly string[] = ['109501', '202704', '202705'];
 
-/** Free cells first. With `checkUse` also those under cobwebs. */
+/** Returns the cells with this item, free cells first. With `checkUse`, includes cells under cobwebs. */
 export function findCanComposeGridDataById(item: number | string, checkUse = false): Cell[] {
   const cells = cellsWhere((cell) => cell.itemID === Number(item) && (isFreeItem(cell) || (checkUse && isCobweb(cell))));
   return cells.sort((a, b) => Number(isCobweb(a)) - Number(isCobweb(b)));
 }
 
-/** A producer that is empty. */
+/** Returns an empty producer. */
 export function findCDMotherProp(): Cell | undefined {
   return firstCellWhere((cell) => isFreeItem(cell) && cell.itemID! > firstGoods && cell.recoverExtraData?.capacity === 0);
 }
@@ -39,7 +39,7 @@ export function findFunProp(): Cell | undefined {
   return firstCellWhere((cell) => isFreeItem(cell) && managers.specials.getType(cell.itemID!) !== -1);
 }
 
-/** The producer that makes what an order lacks. */
+/** Finds a ready producer for an item that an order lacks, and stores it for the hint. */
 export function checkComposeWeakGuide(orders: readonly { readonly orderId: number }[]): void {
   if (hintsAreBusy(Hint.MainTaskBtnClick, Hint.OrderCompleteBtnClcik, Hint.BoxOrUsePropClick)) return;
   for (const { orderId } of orders) {
@@ -61,7 +61,7 @@ export function findWeakGuideMotherPropID(items: readonly number[], orderId: num
   }
 }
 
-/** It would give something now. */
+/** Checks whether the producer can give an item now. */
 export function checkCanUseMotherProp(cell: Readonly<Cell>): boolean {
   const row = getBean(cell);
   const kind = row ? producerKind(row) : ProducerKind.none;
@@ -70,7 +70,7 @@ export function checkCanUseMotherProp(cell: Readonly<Cell>): boolean {
   return tapped && (cell.recoverExtraData?.capacity ?? 0) > 0 && getUnlockState(cell) !== UnlockState.unlocking;
 }
 
-/** A box to open, or a present to empty. */
+/** Finds a box to open or a present to empty, and stores it for the hint. */
 export function checkCanUsePropWeakGuide(): void {
   if (hintsAreBusy(Hint.MainTaskBtnClick, Hint.OrderCompleteBtnClcik)) return;
   const boxes = findGridDataById(canLockPropID);
@@ -79,7 +79,7 @@ export function checkCanUsePropWeakGuide(): void {
   if (chosen) useNext(chosen);
 }
 
-/** A time swirl, or a producer that is there for a while only. */
+/** Finds a time swirl or a short-lived producer that can be used, and stores it for the hint. */
 export function checkCanUsePropWeakGuide1(): void {
   if (hintsAreBusy(Hint.MainTaskBtnClick, Hint.OrderCompleteBtnClcik, Hint.MotherPropClick, Hint.BoxOrUsePropClick)) return;
   const swirl = (cell: Cell): boolean => getBean(cell)?.state === 3;
@@ -87,7 +87,7 @@ export function checkCanUsePropWeakGuide1(): void {
   if (chosen && (swirl(chosen) || findEmptyGrid(-1, -1, true))) useNext(chosen);
 }
 
-/** Whether a producer gives items of this one's chain. */
+/** Checks whether a producer gives items of the same chain as `thisID`. */
 export function checkMotherPropCreateThisID(motherID: number, thisID: number): boolean {
   const row = ItemConfig.ins.getPropCfgById(motherID);
   const chain = ItemConfig.ins.getPropCfgById(thisID)?.chain;
@@ -102,7 +102,7 @@ function hintsAreBusy(...hints: number[]): boolean {
   return LevelManager.ins.level >= selfReliantLevel && mergeTips() !== undefined;
 }
 
-/** Goes from an item to what makes it, and to what makes that, until one stands ready on the board. */
+/** Follows the producers back from an item until one of them is ready on the board. Returns the id of that producer. */
 function readyProducerOf(item: number, searched: Set<number>): number | undefined {
   for (let maker = firstSource(item); maker !== undefined; maker = firstSource(maker)) {
     const levels = ItemManager.inst.getSortChainById(maker) ?? [];

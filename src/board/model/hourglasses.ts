@@ -26,7 +26,7 @@ export function addHourglasses(source: Cell, target: Cell): DropResult {
   return ['compose', [source, target]];
 }
 
-/** Spends as much time as the target still needs, or all there is. */
+/** Spends as much of the hourglass's time as the target's timer needs, or all of it. */
 export function spendHourglass(source: Cell, target: Cell): DropResult {
   const needed = secondsLeft(target);
   const held = source.specialExtraData?.bonusFreeTime ?? 0;

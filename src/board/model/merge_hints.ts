@@ -34,7 +34,7 @@ export function onMergeTipsLoop(): void {
   boardReports.tell('hint', mergeTips());
 }
 
-/** Two cells that can be merged: parts of producers first, then the lowest items. */
+/** Returns two cells that can be merged. Prefers producers and their parts, and then the lowest items. */
 export function mergeTips(): [Cell, Cell] | undefined {
   const { level } = LevelManager.ins;
   const free = new Map<number, Readonly<Cell>[]>();
@@ -56,7 +56,7 @@ export function mergeTips(): [Cell, Cell] | undefined {
   return [a!, b!];
 }
 
-/** Tops of chains and what has a state of its own are left out, and producers while they still give something. */
+/** Excludes tops of chains, items with a `state` such as boxes and special items, and producers that still have outputs. */
 function canBeHinted(cell: Readonly<Cell>, level: number): boolean {
   const row = getBean(cell);
   if (!row || row.full || row.state || cell.openLevel > level) return false;

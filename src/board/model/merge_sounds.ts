@@ -1,7 +1,7 @@
 import { SoundManager } from '../../core/sound_manager';
 import { ItemManager } from '../../items';
 
-/** After the seventh level the sounds begin anew. */
+/** Number of merge sounds. Higher levels start again with the first sound. */
 const mergeSounds = 7;
 
 export function playMerge(result: number): void {

@@ -4,7 +4,7 @@ import { BoardType, type GridDataArgs, LockType } from '../grid_data';
 import { getBean } from './cell_states';
 import { cellsWhere } from './cells';
 
-/** Ids of the item's chain on free cells and in the bag, the highest first. */
+/** Returns the ids of the player's items in the same chain, highest first: those on free cells and in the bag's normal slots. */
 export function getSortChain(cell: Readonly<GridDataArgs>): number[] {
   const chain = getBean(cell)?.chain;
   const inChain = (id: number | undefined): boolean => id !== undefined && ItemConfig.ins.getPropCfgById(id)?.chain === chain;
@@ -12,14 +12,14 @@ export function getSortChain(cell: Readonly<GridDataArgs>): number[] {
   return [...onBoard, ...idsInBag().filter(inChain)].sort((a, b) => b - a);
 }
 
-/** Whether another one as high, or a higher one, stays when this one goes. */
+/** Checks whether the player has another item in this chain of at least the same level. */
 export function checkOnly(cell: Readonly<GridDataArgs>): boolean {
   const [highest, second] = getSortChain(cell);
   if (highest === undefined) return false;
   return cell.itemID! < highest || highest === second;
 }
 
-/** On the main board, boxes included, and in the bag. */
+/** Counts an item on the main board, also under boxes, and in the bag's normal slots. */
 export function getMainBordItemNumByID(item: number): number {
   const inBag = idsInBag().filter((id) => id === item).length;
   return cellsWhere((cell) => cell.itemID === item, BoardType.main).length + inBag;

@@ -20,12 +20,12 @@ type Cell = GridDataArgs;
 
 const [firstBubble, firstBox] = [200302, 100501];
 
-/** Holds more the first time. */
+/** Id of the jewel box, and the larger number of outputs that the player's first one holds. */
 const jewelBox = { item: 203406, taps: 8 };
 
 const packAdded = 4;
 
-/** Gives a cell what its item needs to begin with. */
+/** Sets up the data that a cell needs for its new item. */
 export function initGridData(cell: Cell): void {
   resetAllExtraData(cell);
   if (cell.itemID === undefined) return;
@@ -44,8 +44,8 @@ export function resetAllExtraData(cell: Cell): void {
 }
 
 /**
- * Places an item in this cell, or in the first empty one. Null when there is no room, `undefined` for what is no board item. An item
- * from the bag keeps its birth mark.
+ * Places an item in `cell` or in the first empty cell. Returns null if there is no room, and undefined if the id is not a board item. An
+ * item from the bag gets no new `birthDay`.
  */
 export function addGridData(
   item: number | string,
@@ -83,7 +83,7 @@ export function addGridData(
   return place;
 }
 
-/** Puts a sold item back as it was: where it stood, or on the nearest empty cell. */
+/** Restores a sold item with its data, in its old cell or in the nearest empty one. */
 export function addUndoItem(sold: Readonly<Cell>): Cell | undefined {
   const before = getGridDataByRowAndVal(sold.row, sold.val);
   const cell = before?.itemID === undefined ? before : findEmptyGrid(sold.row, sold.val);
@@ -94,7 +94,7 @@ export function addUndoItem(sold: Readonly<Cell>): Cell | undefined {
   return cell;
 }
 
-/** Brings a cell up to date, and starts the wait with which some items begin. */
+/** Updates a cell from an older version, limits its timers, and starts the cooldown with which some items begin. */
 export function readyCell(cell: Cell): void {
   const row = getBean(cell);
   if (!row) return;
@@ -107,7 +107,7 @@ export function readyCell(cell: Cell): void {
   managers.timers.reduceCapacity2(cell, row);
 }
 
-/** What follows whenever something has come or moved. */
+/** Updates automatic producers and chargers after an item was placed or moved. */
 export function settle(): void {
   managers.timers.checkAuto();
   managers.grid.checkCharger();
@@ -118,7 +118,7 @@ export function TirggerGiftByAddProp(item: number): void {
   features.newGifts?.popNewGiftUIByGoodsID(undefined, () => {});
 }
 
-/** The order list looks again when one of its orders wants such an item. */
+/** Updates the order list if an order needs one of these items. */
 export function tellOrders(...items: (number | undefined)[]): void {
   const goals = features.orders?.getAllOrderItem() ?? [];
   if (goals.some((goal) => items.includes(goal))) EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
@@ -131,7 +131,7 @@ function noteFirstBag(item: number): void {
   features.guide.checkGuide('FirstPack');
 }
 
-/** The cell's timers wait for the tutorial that this starts. */
+/** Starts a tutorial, and stops the cell's timers until the tutorial has dealt with them. */
 function teach(cell: Cell, trigger: string): void {
   cell.pause = true;
   features.guide?.checkGuide(trigger);

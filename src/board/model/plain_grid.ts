@@ -1,10 +1,10 @@
 import { treeOf } from '../../core/watched';
 import { columns, type Grid, type GridDataArgs, rows } from '../grid_data';
 
-/** Reads a cell and changes nothing. */
+/** Function that reads a cell and must not change it. */
 export type CellTest = (cell: Readonly<GridDataArgs>) => unknown;
 
-/** Walks the plain board, which is much quicker to read, until the visit answers yes. */
+/** Returns the first cell for which `visit` returns a true value. Reads the plain board, which is much faster than the watched one. */
 export function eachPlain(grid: Grid | undefined, visit: CellTest): Readonly<GridDataArgs> | undefined {
   if (!grid) return undefined;
   const lines = treeOf(grid) as unknown as Grid;

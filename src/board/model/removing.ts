@@ -13,7 +13,7 @@ import { resetAllExtraData } from './placing';
 
 type Cell = GridDataArgs;
 
-/** Takes the item out of a free cell. Null when there is none to take, or when it may not be sold. */
+/** Removes the item from a free cell. Returns null if there is no such item, or if it can't be sold. */
 export function sellGridData(cell: Cell, reason: Left): Cell | null {
   const here = getGridDataByRowAndVal(cell.row, cell.val);
   if (here?.itemID === undefined || !isAvailable(here) || !resetOneGridData(here, reason)) return null;
@@ -21,7 +21,7 @@ export function sellGridData(cell: Cell, reason: Left): Cell | null {
   return here;
 }
 
-/** Empties a cell, whatever its lock. Answers false for what may not be sold. */
+/** Empties a cell, whatever its lock type. Returns false if the cell is already empty or its item can't be sold. */
 export function resetOneGridData(cell: Cell, reason: Left): boolean {
   const item = cell.itemID;
   if (item === undefined || (reason === Left.sellItem && !canSell(cell))) return false;
@@ -35,7 +35,7 @@ export function resetOneGridData(cell: Cell, reason: Left): boolean {
   return true;
 }
 
-/** The bag stays, and so does the highest producer of its kind. */
+/** Checks whether an item can be sold. The bag can't, nor the player's highest item of a producer chain unless there are two of it. */
 export function canSell(cell: Readonly<Cell>): boolean {
   return cell.itemID !== EnumParticularItem.bag && (!getBean(cell)?.only || checkOnly(cell));
 }
@@ -48,7 +48,7 @@ export function removetMainBordItemNumByID(item: number): boolean {
   return index >= 0 && inBag!.splice(index, 1).length === 1;
 }
 
-/** Hands an item in for a daily task. */
+/** Removes an item that the player hands in for a daily task. */
 export function deleteItemForDaily(item: number): Cell | undefined {
   const cell = firstCellWhere((other) => isFreeItem(other) && other.itemID === item);
   return (cell && sellGridData(cell, Left.destoryDailyItem)) ?? undefined;

@@ -12,7 +12,7 @@ import { canSell } from './removing';
 
 type Cell = GridDataArgs;
 
-/** Boxes that are never cut. */
+/** Ids of boxes that scissors can't cut. */
 export const noScissors: readonly number[] = [100502, 100602, 100702, 100703, 100704];
 
 const rules: Readonly<Record<number, (row: PropRow, cell: Cell, power: number) => boolean>> = {
@@ -24,7 +24,7 @@ const rules: Readonly<Record<number, (row: PropRow, cell: Cell, power: number) =
   [Special.BonusFreeTime]: ({ id }, cell) => canUseBonusFreeTime(id) && managers.timers.isWaiting(cell),
 };
 
-/** Finds the cells on which the dragged item works, and tells them. */
+/** Finds the cells on which the dragged item can be used, and reports them. */
 export function setItemSpecialEffects(dragged: GridDataArgs): void {
   const targets = cellsWhere((cell) => worksOn(dragged, cell));
   board.canSpecial = targets.map((cell) => cell.itemID!);
@@ -39,7 +39,7 @@ export function canUseBonusFreeTime(item: number): boolean {
   return managers.specials.getType(item) === -1;
 }
 
-/** Whether dropping it there is more than moving it. */
+/** Checks whether the dragged special item can be used on the target. */
 export function worksOn(dragged: Cell, target: Cell): boolean {
   const works = rules[managers.specials.getType(dragged.itemID!)];
   const row = works && isFreeItem(target) && !checkSameItem(target, dragged) ? getBean(target) : undefined;

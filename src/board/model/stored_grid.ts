@@ -9,7 +9,7 @@ type Fields = Record<string, unknown>;
 const lockTypes: ReadonlySet<unknown> = new Set(Object.values(LockType));
 const unlockStates: ReadonlySet<unknown> = new Set(Object.values(UnlockState));
 
-/** What a stored board is worth: a whole board with all that can be used of it. The rest is told. */
+/** Builds a complete board from a stored one. Keeps all valid data, and logs the rest. */
 export function soundGrid(stored: unknown, name: string): Grid {
   const lines = Array.isArray(stored) ? stored : [];
   const lost = (place: string, what: unknown): void => MDebug.error(`${name}, ${place}: ${JSON.stringify(what)} can't be used`);
@@ -49,7 +49,7 @@ function emptyLock(stored: unknown): number {
   return stored === LockType.free ? LockType.free : LockType.empty;
 }
 
-/** The item's own stores and timers as far as they are sound; what is missing begins anew, and what others left behind goes. */
+/** Returns the valid stores and timers of an item. Replaces missing ones with new ones, and drops those that the item doesn't need. */
 function soundExtra(cell: Fields, item: number, lockType: number, lost: (what: unknown) => void): ExtraData {
   const bubble = lockType === LockType.bubble || isFields(cell.bubbleExtraData);
   const fresh = extraDataOf(item, bubble ? LockType.bubble : lockType);
@@ -69,7 +69,7 @@ function soundExtra(cell: Fields, item: number, lockType: number, lost: (what: u
 const isTime = (value: unknown): boolean => Number.isFinite(value);
 const isStore = (value: unknown): boolean => Number.isFinite(value) && (value as number) >= 0;
 
-/** Fields whose values decide something, and what they may be. */
+/** Conditions for the values of important fields. */
 const sound: Readonly<Record<string, (value: unknown) => boolean>> = {
   capacity: isStore,
   endTime: isTime,
@@ -90,7 +90,7 @@ const sound: Readonly<Record<string, (value: unknown) => boolean>> = {
   _fillData: isFields,
 };
 
-/** Older boards lack stores that are filled in later, so only what a cell can't do without is taken from a new one. */
+/** Fields that are copied from a new item if they are missing. Other missing fields of older boards are added later. */
 const needed: readonly string[] = ['bubbleTime', 'unlockState', 'wishes', '_fillData'];
 
 function soundFields(fresh: Fields, stored: Fields, lost: (what: unknown) => void): Fields {
@@ -106,14 +106,14 @@ function soundFields(fresh: Fields, stored: Fields, lost: (what: unknown) => voi
   return kept;
 }
 
-/** Slots that the item still has, with sound counts. */
+/** Returns the filler slots that the item still has, if their counts are valid. */
 function slotsOf(stored: Fields, fresh: Fields): Fields {
   return Object.fromEntries(
     Object.entries(stored).filter(([id, slot]) => id in fresh && isFields(slot) && isStore(slot.count1) && isStore(slot.count2)),
   );
 }
 
-/** A number, or a text of digits. */
+/** Converts a number or a text of digits. Returns undefined if the result is not a whole number. */
 function wholeNumber(value: unknown): number | undefined {
   const number = typeof value === 'string' && value !== '' ? Number(value) : value;
   return Number.isSafeInteger(number) ? (number as number) : undefined;

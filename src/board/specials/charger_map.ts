@@ -2,13 +2,13 @@ import { type GridDataArgs, indexOf, type Place } from '../grid_data';
 
 /** A cell that a charger charges. */
 export interface ChargingItemData {
-  /** The direction from the charger, clockwise from above. */
+  /** Direction from the charger to the cell: 0 is above, and the others follow clockwise. */
   _index: number;
   _position: readonly [row: number, val: number];
   _charger: GridDataArgs;
 }
 
-/** By the charger's id, in the order in which they were found. */
+/** Charged cells by the id of their charger, in the order in which they were found. */
 export const map_charger = new Map<string, ChargingItemData[]>();
 
 export function getChargerMap(buffId: string): readonly ChargingItemData[] | undefined {
@@ -38,7 +38,7 @@ export function checkItemInChargerMap(buffId: string, cell: Place): boolean {
   return map_charger.get(buffId)?.some((entry) => isAt(entry, cell)) ?? false;
 }
 
-/** By whom a cell is charged, and from which direction. */
+/** Returns the chargers of a cell, each with its direction to the cell. */
 export function getItemInChargerMap(cell: Place): [charger: GridDataArgs, index: number][] {
   const entries = [...map_charger.values()].flat();
   return entries.filter((entry) => isAt(entry, cell)).map((entry) => [entry._charger, entry._index]);

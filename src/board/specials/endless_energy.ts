@@ -27,7 +27,7 @@ export function getInfinityTime(): number {
   return getInfinityPowerTimer();
 }
 
-/** Begins it, or makes it last longer. */
+/** Starts endless energy, or extends it if it is running. */
 export function startInfinityPower(cell: Readonly<Cell>): void {
   const seconds = getSpecialPower(cell.itemID!);
   const end = getInfinityPowerTimer();
@@ -44,13 +44,13 @@ export function onInfinityPowerComplete(): void {
   SoundManager.ins.changeMusic(music);
 }
 
-/** Each second: it ends when its time is over. */
+/** Ends endless energy when its time is over. Called every second. */
 export function checkInfinityPower(): void {
   const end = getInfinityPowerTimer();
   if (end > 0 && end <= boardTime()) onInfinityPowerComplete();
 }
 
-/** The board opens, and shows what still runs. */
+/** Shows whether endless energy is running, and plays the matching music. Called when the board opens. */
 export function checkInfinityPowerForOffline(): void {
   if (!managers.compose.m_composePanelOpen) return;
   const runs = getInfinityPowerTimer() > 0;

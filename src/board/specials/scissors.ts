@@ -7,7 +7,7 @@ import { EnumSellRecord as Left, PlacedFor } from '../reasons';
 
 type Cell = GridDataArgs;
 
-/** Cuts an item into two of the level below. The scissors are gone already, so there is room for one at least. */
+/** Cuts an item into two of the level below. The scissors have already been removed, so at least one cell is empty. */
 export function useScissors(target: Cell): void {
   const half = target.itemID! - 1;
   const place = (): void => {

@@ -2,7 +2,7 @@ import { ConfigBase, res_assign } from '../../core/config_base';
 import type { SpecialRow } from '../../core/tables/item_config';
 import type { Rows } from '../../core/tables/rows';
 
-/** What special items do, by item id. */
+/** Effects of special items, by item id. */
 export class SpecialItemConfig extends ConfigBase {
   static get ins(): SpecialItemConfig {
     return this.instance();
@@ -12,7 +12,7 @@ export class SpecialItemConfig extends ConfigBase {
 
   _init_(): void {}
 
-  /** -1 for an ordinary item. */
+  /** Returns the kind of a special item, or -1 for an ordinary item. */
   getType(item: number): number {
     return this._specialCfg[item]?.type ?? -1;
   }

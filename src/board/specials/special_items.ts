@@ -7,7 +7,7 @@ type Cell = GridDataArgs;
 
 const wishesOffered = 3;
 
-/** What kind it is; -1 for an ordinary item. */
+/** Returns the kind of a special item, or -1 for an ordinary item. */
 export function getType(item: number): number {
   return SpecialItemConfig.ins.getType(item);
 }
@@ -20,7 +20,7 @@ export function getSpecialPower(item: number): number {
   return getParameter(item)[0] ?? 0;
 }
 
-/** Three of the items that a lamp can bring. */
+/** Draws three of the items that a wish lamp can bring. */
 export function getWishes(item: number): number[] {
   return Shuffle(getParameter(item)).slice(0, wishesOffered);
 }
@@ -29,7 +29,7 @@ export function checkChargerOn(cell: Readonly<Cell>): boolean {
   return Boolean(cell.specialExtraData?.chargerBuffId);
 }
 
-/** A special item is being dragged: finds what it works on. */
+/** Finds the cells on which the dragged special item can be used. */
 export function checkItemSpecial(cell: Cell): void {
   if (managers.compose.isAvailable(cell)) managers.compose.setItemSpecialEffects(cell);
 }

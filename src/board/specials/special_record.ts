@@ -5,13 +5,13 @@ type Run = 'infinity1' | 'infinity2';
 
 @data_bind('local_special')
 export class SpecialRecord extends DataProxy {
-  /** When the endless energy of each board ends; -1 while there is none. */
+  /** Time at which the endless energy of each board ends, or -1 if it isn't running. */
   declare m_infinityPowerObj: Record<Run, number>;
 }
 
 let record: SpecialRecord | undefined;
 
-/** Whole from the first look on. */
+/** Returns the record, and adds missing values before the first use. */
 export function specialRecord(): SpecialRecord {
   if (!record) {
     record = DataManager.inst.getDataRecorde<SpecialRecord>('local_special');

@@ -6,7 +6,7 @@ import { getSpecialPower } from './special_items';
 
 type Cell = GridDataArgs;
 
-/** Takes time off every timer of the board. */
+/** Shortens every running timer on the board. */
 export function startTimeTunnel(item: number): void {
   const saved = getSpecialPower(item) * 1000;
   managers.timers.clearChargingBuff();
@@ -17,7 +17,7 @@ export function startTimeTunnelAnimation(): void {
   for (const cell of managers.compose.getAllAvailableItems2()) boardReports.tell('hurried', cell);
 }
 
-/** Each timer for which the cell waits ends so much earlier, or now. */
+/** Shortens the timers for which the cell waits by `saved` milliseconds, and completes those that are then over. */
 function hurry(cell: Cell, saved: number): void {
   const { grid, timers } = managers;
   const { autoExtraData: auto, recoverExtraData: recover, unlockExtraData: box } = cell;

@@ -12,7 +12,7 @@ import { createItemData, destoryItem } from './used_up_items';
 
 type Cell = GridDataArgs;
 
-/** Where a drop goes: below first, then above, then beside. */
+/** Offsets to the cells for dropped items, in the order of preference: below, above, beside. */
 const around: readonly (readonly [down: number, right: number])[] = [
   [1, 0],
   [1, 1],
@@ -33,13 +33,13 @@ export function checkAuto(): void {
   for (const cell of getAllAutoItem()) checkAutoItem(cell);
 }
 
-/** Drops what is in store while there is room, and waits for more. */
+/** Drops the items in store while there is room, and starts the timer for the next one. */
 export function checkAutoItem(cell: Cell): void {
   if (checkAutoStock(cell) > 0) checkAutoAround(cell);
   else EventManager.ins.emit(EventType.CHECK_CHARGE, cell);
 }
 
-/** What is in store; -1 when it drops nothing. */
+/** Starts the timer if the store isn't full. Returns the number of items in store, or -1 if the item drops nothing. */
 export function checkAutoStock(cell: Cell): number {
   const store = cell.autoExtraData;
   if (!store) return -1;
@@ -47,7 +47,7 @@ export function checkAutoStock(cell: Cell): number {
   return store.capacity ?? 0;
 }
 
-/** A timer that runs is left alone. */
+/** Starts the timer for the next item, unless it is already running. */
 export function onAutoTimer(cell: Cell): void {
   const store = cell.autoExtraData;
   if (store && !(store.endTime! > 0)) managers.grid.setEndTime(store, boardTime() + getAutoCd(cell));
@@ -69,7 +69,7 @@ export function checkAutoAround(cell: Cell): boolean {
   return false;
 }
 
-/** Drops one item, into the first empty cell if none is given, and goes on while there is store and room. */
+/** Drops one item on `target` or the first empty cell, and continues while there are items in store and room beside the producer. */
 export function startAutoCreate(producer: Cell, target?: Cell): void {
   const row = rowOf(producer);
   const item = row.automatic && createItemData(row.automatic);
@@ -86,7 +86,7 @@ export function startAutoCreate(producer: Cell, target?: Cell): void {
   else checkAutoItem(producer);
 }
 
-/** Its timer has ended: one more is in store. */
+/** Adds one item to the store when the timer ends, and drops it if there is room. */
 export function completeAuto(cell: Cell): void {
   const store = cell.autoExtraData;
   if (!store) return;
@@ -98,7 +98,7 @@ export function completeAuto(cell: Cell): void {
   checkAutoItem(cell);
 }
 
-/** Fills the store with what came while nobody looked; the next one keeps its beat. */
+/** Adds the items of the time while the board was closed. The next one comes when it would have come on an open board. */
 export function checkAutoStockOffline(cell: Cell): void {
   const store = cell.autoExtraData;
   if (!store) return;

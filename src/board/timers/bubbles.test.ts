@@ -21,14 +21,14 @@ afterEach(() => {
   features.orders = undefined;
 });
 
-describe('a merge brings a bubble', () => {
+describe('a bubble after a merge', () => {
   const bubbleAfter = (board: string): string => {
     const [source, target] = draw(board);
     dropItem(source!, target!);
     return drawing(1, 1);
   };
 
-  it('with a copy, but no two of a kind and not at once', () => {
+  it('holds the merged item, but comes neither too early nor twice with the same item', () => {
     expect(bubbleAfter('200201 200201')).toBe('200202.bubble');
     expect(bubbleAfter('200201 200201')).toBe('-');
     setTime(noon + 40_000);
@@ -37,16 +37,16 @@ describe('a merge brings a bubble', () => {
   });
 
   it.each([
-    ['with a charm now and then', 6, 0.9, '109801.bubble'],
-    ['with a copy below the level of charms', 2, 0.9, '200202.bubble'],
-    ['never below the second level', 1, 0, '-'],
+    ['holds a special item now and then', 6, 0.9, '109801.bubble'],
+    ['holds the merged item below the player level for special items', 2, 0.9, '200202.bubble'],
+    ['never comes below player level 2', 1, 0, '-'],
   ])('%s', (_what, level, chance, bubble) => {
     begin({ local_lv: { level, exp: 0 } });
     draws.mockReturnValueOnce(0).mockReturnValueOnce(0).mockReturnValue(chance);
     expect(bubbleAfter('200201 200201')).toBe(bubble);
   });
 
-  it('that a tutorial explains first, when there is one', () => {
+  it('is first the one that a tutorial explains, if there is a tutorial', () => {
     pretend({ guide: { checkGuide: () => {}, updateComposeWeakGuide: () => {} } });
     expect(bubbleAfter('200201 200201')).toBe('-');
     expect(bubbleAfter('200301 200301')).toBe('200302.bubble');
@@ -56,7 +56,7 @@ describe('a merge brings a bubble', () => {
   });
 });
 
-it('a bubble becomes gold after a minute, unless a video plays for it', () => {
+it('turns a bubble into gold after a minute, unless a video plays for it', () => {
   const [bubble, watched] = draw('200301.bubble 200302.bubble');
   managers.timers.m_inBubbleVideo = watched;
   tickAt(60);
@@ -70,7 +70,7 @@ it('a bubble becomes gold after a minute, unless a video plays for it', () => {
   expect(bubble!.bubbleExtraData).toBeUndefined();
 });
 
-it('its item is bought for gems, and arrives as new', () => {
+it('frees the item in a bubble for gems, with a full store', () => {
   const [bubble] = draw('200104.bubble');
   expect([openBubble(bubble!), bubble!.lockType]).toEqual([false, 2]);
   CommonManager.ins.addCoinItem(2, 100);

@@ -9,10 +9,10 @@ import { boardReports } from '../reports';
 
 type Cell = GridDataArgs;
 
-/** What a bubble becomes when its time is over: gold. */
+/** Id of the piece of gold that replaces the item of a bubble whose time is over. */
 export const m_GoldLvl2 = 100202;
 
-/** The item is free, or gold is in its place. */
+/** Ends a bubble. Its item becomes free if `kept` is true, or else turns into gold. */
 export function completeBubble(cell: Cell, kept: boolean): void {
   if (!cell.bubbleExtraData || cell.itemID === undefined) return;
   const before = cell.itemID;
@@ -37,7 +37,7 @@ export function bubbleTimeout(cell: Cell): void {
   completeBubble(cell, false);
 }
 
-/** The video wasn't watched: the bubble has as long as before. */
+/** Gives a bubble the time that it had left before a video that the player didn't watch to the end. */
 export function continueBubbleCdAfterVideo(cell: Cell, remaining: number): void {
   if (cell.bubbleExtraData && !cell.pause) managers.grid.setBubbleTime(cell.bubbleExtraData, boardTime() + remaining);
 }

@@ -9,14 +9,14 @@ beforeEach(() => begin());
 
 const inSeconds = (time: number | undefined): number => (time! - noon) / 1000;
 
-/** An empty toolbox that is ready after so many seconds, and what is beside it. */
+/** Draws a board, and returns its toolbox: empty, with this number of seconds until it is refilled. */
 function waiting(seconds: number, board: string): GridDataArgs {
   const box = draw(board).find((cell) => cell.itemID === 200104)!;
   Object.assign(box.recoverExtraData!, { capacity: 0, inRecoverCd: true, endTime: noon + (seconds + 1200) * 1000 });
   return box;
 }
 
-it('makes the timers beside it run at double speed', () => {
+it('doubles the speed of the timers beside a charger', () => {
   const box = waiting(600, '109701 200104');
   expect(tapItem(at(0, 0))).toBe('used');
   expect(inSeconds(managers.timers.getRecoverTime(box))).toBe(300);
@@ -28,7 +28,7 @@ it('makes the timers beside it run at double speed', () => {
   expect(managers.grid.getChargeMark(box)).toBe(0);
 });
 
-it('only as long as it is beside them', () => {
+it('stops charging an item that is moved away', () => {
   const box = waiting(600, '109701 200104');
   tapItem(at(0, 0));
   setTime(noon + 100_000);
@@ -36,7 +36,7 @@ it('only as long as it is beside them', () => {
   expect(inSeconds(managers.timers.getRecoverTime(box))).toBe(500);
 });
 
-it('ends, and what it has saved stays saved', () => {
+it('keeps the saved time when the charger ends', () => {
   const [charger, apples] = draw('109701 202806');
   Object.assign(apples!.autoExtraData!, { capacity: 0, endTime: noon + 20_000_000 });
   tapItem(charger!);
@@ -47,7 +47,7 @@ it('ends, and what it has saved stays saved', () => {
   expect(apples!.autoExtraData!.endTime).toBe(shown);
 });
 
-it('works on while the game is closed, and ends when the board opens', () => {
+it('charges while the game is closed, and removes the charger when the board opens', () => {
   const [charger, apples] = draw('109701 202806');
   Object.assign(apples!.autoExtraData!, { capacity: 0, endTime: noon + 20_000_000 });
   tapItem(charger!);
@@ -59,7 +59,7 @@ it('works on while the game is closed, and ends when the board opens', () => {
   expect(inSeconds(apples!.autoExtraData!.endTime)).toBe(20_000 - 7200);
 });
 
-it('of two the one that saves more holds, and goes on holding', () => {
+it('applies only the charger that saves more time, even after a new link', () => {
   const box = waiting(600, '109701 200104 109701');
   tapItem(at(0, 0));
   setTime(noon + 100_000);
@@ -86,7 +86,7 @@ it.each<[what: string, charm: string, at: number, use: () => void, end: number]>
   ],
   ['a time tunnel', '109501', 1000, () => tapItem(at(0, 2)), 12_800 - 3600],
   ['a second charger', '109701', 5000, () => tapItem(at(0, 2)), 10_000],
-])('%s beside it takes nothing away from what it has saved', (_what, charm, seconds, use, end) => {
+])('keeps the saved time when %s is used beside the charger', (_what, charm, seconds, use, end) => {
   const [charger, apples] = draw(`109701 202806 ${charm}`);
   Object.assign(apples!.autoExtraData!, { capacity: 0, endTime: noon + 20_000_000 });
   tapItem(charger!);
@@ -96,7 +96,7 @@ it.each<[what: string, charm: string, at: number, use: () => void, end: number]>
   expect(inSeconds(managers.timers.getAutoTime(apples!))).toBe(end);
 });
 
-it('saves nothing for an item while that is sold', () => {
+it('saves no time between the sale of an item and its return', () => {
   const box = waiting(600, '109701 200104 200201 200104');
   tapItem(at(0, 0));
   setTime(noon + 100_000);

@@ -20,7 +20,7 @@ export function isChargerOver(charger: Readonly<Cell>): boolean {
   return charger.specialExtraData!.chargerBuffTimestamp! < boardTime();
 }
 
-/** A charger's time is over. One on the other board ends when that is opened. */
+/** Ends a charger whose time is over. A charger on the other board ends when that board opens. */
 export function onChargeCdComplete(buffId: string): void {
   const charger = managers.compose.firstCellWhere((cell) => cell.specialExtraData?.chargerBuffId === buffId);
   if (charger) completeCharger(charger);
@@ -31,13 +31,13 @@ export function completeCharger(charger: Cell): void {
   managers.compose.sellGridData(charger, Left.destoryCharger);
 }
 
-/** Its end may have passed while the board was closed. */
+/** Ends a charger whose time ran out while the board was closed. */
 export function continueChargerCd(charger: Cell): void {
   const id = charger.specialExtraData?.chargerBuffId;
   if (id && TimeManager.ins.getEndTime(id) === undefined) onChargeCdComplete(id);
 }
 
-/** A running charger has looked at it, whether there was something to charge or not. */
+/** Checks whether the cell is beside a running charger, even if it has no timer to charge. */
 export function checkItemInCharging(cell: Place): boolean {
   return timerState.m_chargingComps.has(indexOf(cell));
 }

@@ -3,12 +3,12 @@ import type { GridDataArgs, TimerData } from '../grid_data';
 import { managers } from '../managers';
 import { getRecoverTime } from './timer_times';
 
-// Chargers make the timers of the cells around them run at double speed. That is worked out only where it shows: a timer that is linked
-// to a charger has a charged end, and when the link ends, the time that it lasted is taken off the real end.
+// Chargers make the timers of the cells around them run at double speed. A timer that is linked to a charger keeps its real end, and gets
+// an earlier, charged end that is shown to the player. When the link ends, its duration is subtracted from the real end.
 
 type Cell = GridDataArgs;
 
-/** Links the timers of a neighbour. */
+/** Links the timers of a neighbouring cell to a charger. */
 export function setChargingBuffTime(charger: Cell, neighbour: Cell): void {
   const { autoExtraData: auto, recoverExtraData: recover, unlockExtraData: box } = neighbour;
   if (recover) setChargingBuffTime2(charger, recover, getRecoverTime(neighbour, true));
@@ -16,7 +16,10 @@ export function setChargingBuffTime(charger: Cell, neighbour: Cell): void {
   if (box) setChargingBuffTime2(charger, box, box.endTime);
 }
 
-/** The timer ends in half of its time, or earlier by the time that is left to the charger. The earliest end holds. */
+/**
+ * Links a timer to a charger. This saves half of the timer's remaining time, but at most the charger's remaining time. If the timer is
+ * already linked to another charger, the earlier end counts.
+ */
 export function setChargingBuffTime2(charger: Cell, timer: TimerData, shownEnd: number | undefined): void {
   const chargerEnd = charger.specialExtraData?.chargerBuffTimestamp ?? Number.NaN;
   const [ofCharger, ofTimer] = [chargerEnd - boardTime(), (shownEnd ?? Number.NaN) - boardTime()];
@@ -35,12 +38,12 @@ export function resetChargingTime(timer: TimerData | undefined): void {
   if (timer) Object.assign(timer, { chargingBuffInit: -1, chargingBuffStopTs: -1, chargingBuffTimestamp: -1 });
 }
 
-/** The cell's links end. */
+/** Ends the links between the cell's timers and chargers. */
 export function continueCdForCharger(cell: Cell): void {
   for (const timer of [cell.recoverExtraData, cell.autoExtraData, cell.unlockExtraData]) calculateChargingOffline(timer);
 }
 
-/** Takes the time that a link lasted off the timer's real end. */
+/** Ends the link of a timer, and subtracts the link's duration from the timer's real end. */
 export function calculateChargingOffline(timer: TimerData | undefined): void {
   if (!haveChargingBuff(timer)) return;
   const { chargingBuffInit: begin = -1, chargingBuffStopTs: stop = -1 } = timer;
@@ -49,17 +52,17 @@ export function calculateChargingOffline(timer: TimerData | undefined): void {
   resetChargingTime(timer);
 }
 
-/** A link of one of its timers lasts. */
+/** Checks whether one of the cell's timers is linked to a charger. */
 function isLinked({ autoExtraData: auto, recoverExtraData: recover, unlockExtraData: box }: Readonly<Cell>): boolean {
   return haveChargingBuff(recover) || haveChargingBuff(auto) || haveChargingBuff(box);
 }
 
-/** Ends all links; those of chargers that still run are made anew with the next look at the board. */
+/** Ends all links. The next `checkCharger` links the chargers that are still running again. */
 export function clearChargingBuff(): void {
   for (const cell of managers.compose.cellsWhere((other) => isLinked(other))) continueCdForCharger(cell);
 }
 
-/** Whether a link lasts. */
+/** Checks whether a timer is linked to a charger. */
 export function haveChargingBuff(timer: TimerData | undefined): timer is TimerData {
   return (timer?.chargingBuffTimestamp ?? -1) > 0;
 }

@@ -21,7 +21,7 @@ beforeEach(() => {
   CommonManager.ins.addCoinItem(2, 100);
 });
 
-/** Taps so often; the outputs are cleared away. */
+/** Taps a cell this number of times and removes the outputs. Returns the results of the taps. */
 function tap(cell: GridDataArgs, times = 1): string[] {
   const before = new Set(managers.compose.getAllAvailableItems2());
   return Array.from({ length: times }, () => {
@@ -33,7 +33,7 @@ function tap(cell: GridDataArgs, times = 1): string[] {
   });
 }
 
-/** Rows that the tables don't have. */
+/** Runs a test with changed columns in the table row of an item. */
 function withRow(item: number, columns: Partial<PropRow>, test: () => void): void {
   const rows = ItemConfig.ins._propCfg;
   const reading = vi.spyOn(ItemConfig.ins, 'getPropCfgById');
@@ -52,7 +52,7 @@ describe('a toolbox', () => {
     tap(box, 7);
   });
 
-  it('is full again after the short wait, which began with the first tap', () => {
+  it('is refilled after the short cooldown, which starts with the first tap', () => {
     expect(holds()).toBe(0);
     expect(managers.timers.getCdAndAmount(box)).toEqual([9 * minute * 1000, 0.1]);
     managers.timers.updateItemTime(box);
@@ -70,14 +70,14 @@ describe('a toolbox', () => {
     expect(box.recoverExtraData).toMatchObject({ inRecoverCd: false, endTime: -1 });
   });
 
-  it('holds three times as much when nobody looked for the long wait', () => {
+  it('holds three times as much if the board stays closed for the long cooldown', () => {
     setTime(noon + 30 * minute * 1000);
     managers.compose.initItemState();
     managers.timers.tick();
     expect(holds()).toBe(24);
   });
 
-  it('is filled for gems, a free use, which counts as well, or a video', () => {
+  it('is refilled for gems, a free use or a video, and reports the free use', () => {
     const setDiamondEvent = vi.fn();
     expect(speedUp(box)).toBe(true);
     expect([holds(), gems()]).toEqual([8, 98]);
@@ -92,7 +92,7 @@ describe('a toolbox', () => {
   });
 });
 
-it('a tree holds three times as much after the long wait, though it waits for its next charm meanwhile', () => {
+it('gives a tree its larger store after the long cooldown, even while it waits for its next drop', () => {
   const [tree] = draw('202806') as [GridDataArgs];
   Object.assign(tree.autoExtraData!, { capacity: 0, endTime: noon + 240 * minute * 1000 });
   tap(tree);
@@ -103,13 +103,13 @@ it('a tree holds three times as much after the long wait, though it waits for it
 describe('a tap', () => {
   const energy = (): number => CommonManager.ins.power;
 
-  it('costs one energy, where the producer asks for it', () => {
+  it('costs one energy, unless the producer is free', () => {
     const [box, ball] = draw('200104 100401');
     expect([tapItem(box!), energy(), tapItem(ball!), energy()]).toEqual(['given', 99, 'given', 99]);
     expect(drawing(2, 3)).toBe('200104 100401 100303\n200201 - -');
   });
 
-  it('costs nothing when nothing comes of it', () => {
+  it('costs no energy if it gives no item', () => {
     draw(Array<string>(9).fill('200104 200104 200104 200104 200104 200104 200104').join('\n'));
     expect(tapItem(at(0, 0))).toBe('full');
     delete managers.compose.temp_newer[200104];
@@ -123,7 +123,7 @@ describe('a tap', () => {
 });
 
 describe('a box', () => {
-  it('opens one at a time, gives what it holds, and goes', () => {
+  it('opens only while no other box opens, gives its items and disappears', () => {
     const [box, other] = draw('100501 100501');
     expect([tapItem(box!), startUnlocking(box!), startUnlocking(other!), tapItem(box!)]).toEqual(['locked', true, false, 'unlocking']);
     tickAt(479);
@@ -136,7 +136,7 @@ describe('a box', () => {
     expect(drawing(1, 2)).toBe('- 100501');
   });
 
-  it('without a price never opens for nothing', () => {
+  it("can't be opened at once if it has no price", () => {
     const [box] = draw('100501');
     startUnlocking(box!);
     withRow(100501, { jewel: undefined }, () => expect(speedUp(box!)).toBe(false));
@@ -144,8 +144,8 @@ describe('a box', () => {
   });
 });
 
-describe('what drops by itself', () => {
-  it('fills the cells around it in order, keeps the rest, and goes after its last', () => {
+describe('an item that drops others by itself', () => {
+  it('fills the cells around it in order, keeps the other items in store, and disappears after the last one', () => {
     const [swan] = draw('- - -\n- 201905 -\n- 200201 -');
     Object.assign(swan!.autoExtraData!, { capacity: 5, endTime: -1 });
     for (const place of ['0 0', '0 1', '0 2', '1 0', '1 2']) {
@@ -161,7 +161,7 @@ describe('what drops by itself', () => {
     expect(at(1, 1).itemID).toBeUndefined();
   });
 
-  it('catches up on its beat', () => {
+  it('catches up without a shift of its timer', () => {
     const [swan] = draw('201905');
     Object.assign(swan!.autoExtraData!, { capacity: 0, endTime: noon - 650_000 });
     managers.timers.checkAutoStockOffline(swan!);
@@ -181,7 +181,7 @@ describe('what drops by itself', () => {
   });
 });
 
-it('some items begin with a wait, once', () => {
+it('starts some items with a cooldown, but only once', () => {
   const [pot] = draw('202501');
   expect(tapItem(pot!)).toBe('empty');
   tickAt(60);
@@ -191,7 +191,7 @@ it('some items begin with a wait, once', () => {
   expect(tap(pot!, 5).at(-1)).toBe('nothing');
 });
 
-it('a time swirl takes its hours off every wait', () => {
+it('shortens all timers by the hours of a time swirl', () => {
   const [swirl, short, long] = draw('109501 100501 100602');
   for (const box of [short!, long!])
     Object.assign(box.unlockExtraData!, { unlockState: 1, endTime: noon + (box === short ? 1000 : 5000) * 1000 });
@@ -201,7 +201,7 @@ it('a time swirl takes its hours off every wait', () => {
   expect(swirl!.itemID).toBeUndefined();
 });
 
-it('first times wait for their tutorial only when there is one', () => {
+it('stops the timer of the first box only if there is a tutorial for it', () => {
   const { record } = UserManager.ins;
   const [box] = draw('100501');
   expect([box!.pause, record.fristBoxCD]).toEqual([false, true]);

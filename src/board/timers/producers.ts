@@ -15,7 +15,7 @@ import { checkFillItemLimit, destoryItem } from './used_up_items';
 
 type Cell = GridDataArgs;
 
-/** A tap has given an item. */
+/** Takes one output out of the store after a tap. */
 export function reduceCapacity(cell: Cell, row: PropRow): void {
   const { recoverExtraData: producer, unlockExtraData: box } = cell;
   const store = producer ?? box;
@@ -30,13 +30,13 @@ export function reduceCapacity(cell: Cell, row: PropRow): void {
   boardReports.tell('changed', cell);
 }
 
-/** An item that begins with a wait begins it. */
+/** Starts the cooldown with which some producers begin. */
 export function reduceCapacity2(cell: Cell, row: PropRow): void {
   managers.grid.setInRecover(cell, true);
   managers.grid.setEndTime(cell.recoverExtraData, boardTime() + (row.cooldown ?? 0) * 1000);
 }
 
-/** Fills an empty producer; one that was left alone for the long wait holds more. */
+/** Refills a producer. After the long cooldown it holds more outputs. */
 export function completeRecover(cell: Cell): void {
   const store = cell.recoverExtraData;
   if (!store) return;

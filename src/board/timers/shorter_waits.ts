@@ -18,7 +18,7 @@ export function completeCdForBonusFreeTime(cell: Cell): void {
   if (cell.unlockExtraData?.unlockState === UnlockState.unlocking) completeUnlock(cell);
 }
 
-/** Takes time off the wait that shows. Beside a charger up to twice as much of the real one goes with it. */
+/** Shortens the time that the player sees. Beside a charger, the real time is shortened by up to twice as much. */
 export function reduceCdForBonusFreeTime(cell: Cell, seconds: number): void {
   const { autoExtraData: auto, recoverExtraData: recover, unlockExtraData: box } = cell;
   const timer = [recover, auto].find((store) => managers.grid.checkZeroCapacity(store)) ?? box;

@@ -8,7 +8,7 @@ import { getRecoverTime, rowOf } from './timer_times';
 
 type Cell = GridDataArgs;
 
-/** Finds and announces how many gems end the cell's timer at once. */
+/** Calculates the price in gems for ending the cell's timer at once, and emits it. */
 export function updateItemTime(cell: Cell): void {
   if (!cell.recoverExtraData && !cell.autoExtraData && !cell.unlockExtraData && !cell.specialExtraData) return;
   timerState.m_speedCost = priceOf(cell);
@@ -19,7 +19,7 @@ export function getSpeedCost(): number {
   return timerState.m_speedCost || 0;
 }
 
-/** A charger makes a timer shorter, not cheaper. */
+/** Returns the price in gems, or -1 if the timer can't be ended for gems. Chargers don't reduce the price. */
 function priceOf(cell: Cell): number {
   const { autoExtraData: auto, recoverExtraData: recover, unlockExtraData: box } = cell;
   const row = rowOf(cell);

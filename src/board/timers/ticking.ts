@@ -14,10 +14,10 @@ import { getAutoTime, getRecoverTime, getUnlockTime, isLongCdComplete, isWaiting
 
 type Cell = GridDataArgs;
 
-/** What shows of a timer: milliseconds left, and how much of it has passed. */
+/** Displayed state of a timer: the milliseconds left, and the share of its time that has passed. */
 export type TimerShown = [remaining: number, share: number];
 
-/** A timer of a cell that shows: how long it is, when it ends, and what happens then. */
+/** Running timer of a cell: its length, its end, and the action at the end. */
 interface Running {
   seconds: number;
   end: number | undefined;
@@ -26,7 +26,7 @@ interface Running {
 
 const leastShare = 0.01;
 
-/** What shows of the cell's timer. With `run` a timer whose time is over does its work, and nothing is left to show. */
+/** Returns the displayed state of the cell's timer, or null if none is running. With `run`, also completes timers that are over. */
 export function getCdAndAmount(cell: Cell | undefined, run = false): TimerShown | null | undefined {
   if (!cell) return null;
   if (cell.pause) return undefined;
@@ -39,7 +39,7 @@ export function getCdAndAmount(cell: Cell | undefined, run = false): TimerShown 
   return shown;
 }
 
-/** The last one is what shows. */
+/** Returns the running timers of a cell. The last one is displayed. */
 function runningOf(cell: Cell): Running[] {
   const row = rowOf(cell);
   const { autoExtraData: auto, recoverExtraData: recover, specialExtraData: special, unlockExtraData: box } = cell;
@@ -55,7 +55,7 @@ function runningOf(cell: Cell): Running[] {
   return running;
 }
 
-/** The one-second tick: every timer that has run out by this time does its work. */
+/** Completes every timer that is over at this time. Called every second. */
 export function tick(time = boardTime()): void {
   atTime(time, () => {
     managers.specials.checkInfinityPower();
@@ -69,7 +69,7 @@ function tickCell(cell: Cell): void {
   else if (cell.subExtraData) tickFillItem(cell);
   else {
     if (isWaiting(cell) || managers.specials.checkChargerOn(cell)) getCdAndAmount(cell, true);
-    // It may wait for something else that it drops.
+    // The long cooldown can also end while the producer still has outputs, even if it waits for its next drop.
     const store = cell.recoverExtraData;
     if (store?.capacity && store.inRecoverCd && isLongCdComplete(cell)) completeRecover(cell);
   }
@@ -84,7 +84,7 @@ function tickFlashSale(cell: Cell): void {
   if (features.limitDiscount?.checkDuration() === false) managers.compose.sellGridData(cell, Left.destoryLimitDiscount);
 }
 
-/** Works from the tick after its last filler. */
+/** Makes an item ready to produce at the first tick after its last filler. */
 function tickFillItem(cell: Cell): void {
   const filled = cell.recoverExtraData?.capacity === 0 && checkFillItemComplete(cell);
   if (filled && managers.compose.isAvailable(cell)) completeRecover(cell);

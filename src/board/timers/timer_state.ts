@@ -1,15 +1,15 @@
 import type { GridDataArgs } from '../grid_data';
 
-/** What the clocks of the board remember while the game runs. All times lie in the cells. */
+/** State of the board's timers that is not saved. The times themselves are stored in the cells. */
 export const timerState = {
-  /** Gems for the timer last looked at: 0 nothing to pay, -1 not for gems. */
+  /** Price in gems for ending the timer that was checked last: 0 if it is free, -1 if it can't be ended for gems. */
   m_speedCost: 0,
-  /** The bubble for which a video plays: it doesn't burst meanwhile. */
+  /** Bubble for which a video plays. It doesn't burst during the video. */
   m_inBubbleVideo: undefined as GridDataArgs | undefined,
-  /** Producers that drop by themselves, as they were last found. */
+  /** Producers that drop items by themselves, as of the last search. */
   arr_aotuItem: [] as GridDataArgs[],
-  /** Cells that the running chargers looked at, by `indexOf`. */
+  /** Cells beside running chargers, by `indexOf`. */
   m_chargingComps: new Set<number>(),
-  /** Counts the chargers started in this run. */
+  /** Number for the id of the next charger that is started. */
   m_increaseNumber: 1,
 };

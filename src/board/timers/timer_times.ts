@@ -9,7 +9,7 @@ type Cell = GridDataArgs;
 
 type Time = number | undefined;
 
-/** The end that the player sees: while a charger works the charged one, unless the real one is asked for. */
+/** Returns the end that the player sees, which is earlier beside a charger. With `real`, ignores chargers. */
 export function getTime(timer: TimerData | undefined, real = false): Time {
   return !real && managers.grid.isCharging(timer) ? timer!.chargingBuffTimestamp : timer?.endTime;
 }
@@ -18,13 +18,13 @@ export function haveShortCd(cell: Cell): boolean {
   return Boolean(managers.compose.getBean(cell)?.reserve);
 }
 
-/** The short wait begins with the long one. */
+/** Returns the end of the short cooldown, which starts together with the long one. */
 export function getShortCd(cell: Cell, longEnd: number): number {
   const { cooldown = 0, longcd = 0 } = managers.compose.getBean(cell) ?? {};
   return longEnd - (longcd - cooldown) * 1000;
 }
 
-/** When an empty producer has outputs again. */
+/** Returns the time at which an empty producer is refilled. */
 export function getRecoverTime(cell: Cell, real = false): Time {
   const end = getTime(cell.recoverExtraData, real);
   return end !== undefined && haveShortCd(cell) ? getShortCd(cell, end) : end;
@@ -42,14 +42,14 @@ export function getUnlockTime(cell: Cell): Time {
   return getTime(cell.unlockExtraData);
 }
 
-/** What the cell waits for. */
+/** Returns the end of the timer for which the cell waits, or -1. */
 export function getItemTime(cell: Cell): number {
   if (cell.unlockExtraData?.unlockState === UnlockState.unlocking) return getUnlockTime(cell) ?? -1;
   if (cell.recoverExtraData?.capacity === 0) return getRecoverTime(cell) ?? -1;
   return cell.autoExtraData?.capacity === 0 ? (getAutoTime(cell) ?? -1) : -1;
 }
 
-/** The end that the details of a cell show. */
+/** Returns the end that the details bar shows for a cell. */
 export function getPropItemCDTimer(cell: Cell): Time {
   if (cell.pause) return undefined;
   if (cell.bubbleExtraData) return cell.bubbleExtraData.bubbleTime;
@@ -79,14 +79,14 @@ export function isLongCdComplete(cell: Cell): boolean {
   return isOver(cell.recoverExtraData);
 }
 
-/** A clock shows on the cell: it is free, and empty or just being opened. Items that take fillers wait for those instead. */
+/** Checks whether the cell shows a clock: its free item is empty or is a box that is being opened, and needs no fillers. */
 export function isWaiting(cell: Cell): boolean {
   const { autoExtraData: auto, recoverExtraData: recover, unlockExtraData: box } = cell;
   const waits = auto?.capacity === 0 || recover?.capacity === 0 || box?.unlockState === UnlockState.unlocking;
   return waits && managers.compose.isAvailable(cell) && !cell.subExtraData;
 }
 
-/** No wait is longer than a whole one, even if the clock was set back or the save is wrong. */
+/** Limits the cell's timers to their full length, in case the clock was set back or the save is wrong. */
 export function limitEnds({ autoExtraData, bubbleExtraData: bubble, recoverExtraData, unlockExtraData }: GridDataArgs, row: PropRow): void {
   const { cooldown = 0, countdown, longcd = 0 } = row;
   const latest = (seconds = 0): number => boardTime() + seconds * 1000;

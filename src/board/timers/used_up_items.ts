@@ -10,7 +10,7 @@ import { EnumSellRecord as Left, PlacedFor } from '../reasons';
 
 type Cell = GridDataArgs;
 
-/** A used-up item goes. What it leaves takes its place. */
+/** Removes a used-up item, and places the item that it leaves behind in its cell. */
 export function destoryItem(cell: Cell, source: Left): void {
   const item = cell.itemID;
   const row = managers.compose.getBean(cell);
@@ -22,7 +22,7 @@ export function destoryItem(cell: Cell, source: Left): void {
   EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
 }
 
-/** An item that has taken all its fillers, and given all for them, goes. */
+/** Removes an empty item that has taken all the fillers that it can ever take. */
 export function checkFillItemLimit(cell: Cell): void {
   if (!cell.subExtraData) return;
   const limit = features.subsidiary?.getFillLimit(cell.itemID!) ?? -1;
@@ -33,14 +33,14 @@ export function disappearFillItem(cell: Cell): void {
   destoryItem(cell, Left.destoryFillItem);
 }
 
-/** Draws an item. */
+/** Draws the id of an item from an output table. */
 export function createItemData(table: OutputTable): string | undefined {
   if (typeof table === 'number') return String(table);
   const ids = Object.keys(table).sort((a, b) => Number(a) - Number(b));
   return ids.length < 2 ? ids[0] : ids[calculateWeight(ids.map((id) => Number(table[id]) || 0)) ?? 0];
 }
 
-/** What such an item leaves the next time, while that is fixed. */
+/** Returns the next fixed item that a used-up item leaves behind, or undefined after the last one. */
 function nextRemains(item: number): string | undefined {
   const counts = managers.compose.new_disappear;
   const index = counts[item];

@@ -18,25 +18,25 @@ type Action = (() => void) | undefined;
 
 const hour = 3_600_000;
 const day = 24 * hour;
-/** For testers. */
+/** Milliseconds that a card still runs after a tester has ended it. */
 const soon = 10_000;
 
-/** What is told about the rewards of a card. */
+/** Names under which the rewards of each card are reported. */
 const kinds = {
   [CardType.weekly]: { source: CurrencyAddSource.weekly, gems: EnumGemGetType.WEEKLY_CARD, energy: EnumEnergyGetType.WEEKLY_CARD },
   [CardType.trial]: { source: CurrencyAddSource.trial, gems: EnumGemGetType.TRIAL_CARD, energy: EnumEnergyGetType.TRIAL_CARD },
 };
 const kindOf = (type: number) => kinds[type === CardType.trial ? CardType.trial : CardType.weekly];
 
-/** The cards that open ten more slots for a while: one for a day, which can be had once, and one for a week that pays daily. */
+/** Cards that open ten more slots for a limited time: a trial card for one day, sold once, and a weekly card with daily rewards. */
 export abstract class BagCards {
   readonly record = DataManager.inst.getDataRecorde<BagRecord>('local_bag');
-  /** The dot on the weekly card shows until the player has looked at it. */
+  /** Whether the weekly card has a red dot. The dot shows until the player has looked at the card. */
   private m_weeklyRed = true;
 
   // Time
 
-  /** The ten slots take items. */
+  /** Checks whether the ten extra slots take items. */
   isVip(): boolean {
     return this.getVipCd() > 0;
   }
@@ -45,12 +45,12 @@ export abstract class BagCards {
     return this.record.VipSlotDeadline - serverTime();
   }
 
-  /** The times of several cards add up. */
+  /** Extends the time of the extra slots. The times of several cards add up. */
   addVipTime(milliseconds: number): void {
     this.record.VipSlotDeadline = Math.max(this.record.VipSlotDeadline, serverTime()) + milliseconds;
   }
 
-  /** The trial card runs. */
+  /** Checks whether the trial card is running. */
   inTrial(): boolean {
     return this.record.VipTrialDeadline > serverTime();
   }
@@ -93,7 +93,7 @@ export abstract class BagCards {
     return CommonManager.ins.strToArr(this.weeklyCfg?.daily ?? []);
   }
 
-  /** What the weekly card pays at once, as pairs of item and count. */
+  /** Returns all rewards of the weekly card, including the daily ones, as pairs of item and count. */
   getWeeklyAllReward(): Rewards {
     return CommonManager.ins.strToArr(this.weeklyCfg?.content ?? []);
   }
@@ -114,7 +114,7 @@ export abstract class BagCards {
     PanelManager.ins.openPanel('top', 'BagVipWeeklyPanel');
   }
 
-  /** The card that the player can still have, if cards are sold. */
+  /** Opens the offer of the card that the player can still buy, if there is one. */
   openWeeklyOrTrial(): void {
     if (this.getTrialed()) {
       if (this.checkWeekCardOpen()) this.openWeekly();
@@ -131,7 +131,7 @@ export abstract class BagCards {
 
   // Buying
 
-  /** Answers whether the card was paid for; the player then has it. */
+  /** Sells a card to the player. Returns whether it was paid for and granted. */
   async BuyVipSlot(type: number): Promise<boolean> {
     const card = BagConfig.ins.getCard(type);
     if (!card) {
@@ -158,7 +158,7 @@ export abstract class BagCards {
     this.tellOfCard();
   }
 
-  /** Reports what a card has paid. */
+  /** Reports the gems and energy from a card. */
   OPEvent(rewards: Rewards, type: number): void {
     const { energy, gems } = kindOf(type);
     for (const [item, count] of rewards) {
@@ -167,14 +167,14 @@ export abstract class BagCards {
     }
   }
 
-  // The weekly card's days
+  // Daily rewards of the weekly card
 
   weeklyAcrossTheDay(): void {
     if (this.inWeekly()) this.record.WeeklyCardDailyReward = true;
     EventManager.ins.emit(EventType.UPDATE_WEEKLY_CARD_UI);
   }
 
-  /** What was not claimed ends with the card. */
+  /** Checks whether a daily reward can be claimed. Unclaimed rewards are lost when the card ends. */
   getWeeklyCardDailyReward(): boolean {
     return this.inWeekly() && this.record.WeeklyCardDailyReward;
   }
@@ -210,7 +210,7 @@ export abstract class BagCards {
     this.record.VipWeeklyDeadline = serverTime() + soon;
   }
 
-  /** Both answer when the card ends. */
+  /** Starts the trial card. Like `startWeek`, returns the time at which the card ends. */
   private startTrial({ limittime }: BagCardRow): number {
     this.record.trialed = true;
     this.record.VipTrialDeadline = serverTime() + limittime * hour;
@@ -242,7 +242,7 @@ export abstract class BagCards {
   }
 }
 
-/** The card is sold on a screen of the gifts: without them nothing is offered. */
+/** Checks whether a card is for sale. Without the gifts feature, which has the weekly card's panel, no card is sold. */
 function isOffered(card: BagCardRow | undefined): boolean {
   return card !== undefined && features.gifts !== undefined && Global.openPurchase() && LevelManager.ins.level >= card.condition;
 }

@@ -1,7 +1,7 @@
 import { ConfigBase, res_assign } from '../../core/config_base';
 import type { Rows } from '../../core/tables/rows';
 
-/** What a slot of the bag costs, in gold or in gems. */
+/** Price of a slot of the bag, in gold or in gems. */
 export interface SlotRow {
   id: number;
   gold: number;
@@ -10,19 +10,19 @@ export interface SlotRow {
 
 export const CardType = { weekly: 1, trial: 2 } as const;
 
-/** A card that opens ten more slots for a while. Rewards are "item:count". */
+/** A card that opens ten more slots for a limited time. Rewards have the form "item:count". */
 export interface BagCardRow {
   id: number;
-  /** The goods that are paid for, and their price in US cents. */
+  /** Id of the product that is paid for, and its price in US cents. */
   purchaseID: string;
   price: number;
-  /** Hours. */
+  /** Duration in hours. */
   limittime: number;
-  /** The player level from which it is offered. */
+  /** Player level from which the card is offered. */
   condition: number;
   immediately: string[];
   daily?: string[];
-  /** All that it brings, as the offers show it. */
+  /** All rewards of the card, as the offers show them. */
   content: string[];
   discount: number;
 }
@@ -41,7 +41,7 @@ export class BagConfig extends ConfigBase {
     return this._bagCfg;
   }
 
-  /** -1 beyond the last slot. */
+  /** Returns the price in gold, or -1 after the last slot. */
   getCostById(slot: number): number {
     return this._bagCfg[slot]?.gold ?? -1;
   }

@@ -7,25 +7,25 @@ import type { UITouch } from '../../toolkit';
 import { PanelManager } from '../../ui/panel_manager';
 import { BagManager } from './bag_manager';
 
-/** What a slot is. */
+/** Kinds of slots: a normal one, the next one for sale, and one from the battle pass. */
 export const SlotKind = { slot: 0, next: 1, privilege: 2 } as const;
 
 /** One slot of the bag. */
 export class BagItem extends UI_BagItem {
   private m_itemId: number | undefined;
-  /** The place among the normal items, or the slot of the cards. */
+  /** Index among the normal items, or number of the card's slot. */
   private m_index = 0;
   private m_isVip = false;
 
   override init(): void {
-    // The mark of a chain's best item leaves its corner to the info.
+    // Moves the mark for the top of a chain, because the info button needs its corner.
     this.m_com_item.m_img_full.setPosition(-4, 70);
     this.m_btn_info.on('click', this, this.onInfoClick);
     this.m_mask_lock.on('click', this, this.onUnlockClick);
     this.on('click', this, this.onItemClick);
   }
 
-  /** One of the normal slots. It may be empty, as those of the cards below. */
+  /** Shows a normal slot. It may be empty. */
   setItemData(item: number | undefined, index: number): void {
     this.show(item, index, false);
   }
@@ -39,7 +39,7 @@ export class BagItem extends UI_BagItem {
     this.m_ctrl_isAdd.selectedIndex = kind;
   }
 
-  /** Of the next slot, in gold and in gems. */
+  /** Shows the price of the next slot. */
   setCost(gold: number, gems: number): void {
     this.m_btn_buy.title = gold;
     this.m_btn_buy2.title = gems;
@@ -49,7 +49,7 @@ export class BagItem extends UI_BagItem {
     this.m_ts_newOne.play();
   }
 
-  /** Its price is paid. */
+  /** Shows that the slot was bought. */
   playBought(): void {
     if (this.m_ctrl_isAdd.selectedIndex === SlotKind.next) this.m_ts_afterBuy.play();
   }
@@ -58,7 +58,7 @@ export class BagItem extends UI_BagItem {
     this.m_ts_afterBuy.stop();
   }
 
-  /** The empty slots of a card close with it. What is in them can always be taken out. */
+  /** Locks an empty slot when its card has ended. A slot with an item stays open, so that the item can be taken out. */
   checkVipExpire(): void {
     this.m_cLock.selectedIndex = this.m_isVip && this.m_itemId === undefined && !BagManager.inst.isVip() ? 1 : 0;
   }

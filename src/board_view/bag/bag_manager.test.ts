@@ -23,7 +23,7 @@ beforeEach(() => {
   pretend({ guide: undefined, purchases: undefined });
 });
 
-it('takes what fits, by kind, and gives it back onto a free cell', () => {
+it('takes items until it is full, sorts them by id, and puts one back on a free cell', () => {
   const items = draw('100000 200103 200101 200103 200105 200102 200104');
   expect(put(...items.slice(1))).toEqual([true, true, true, true, true, false]);
   expect([ids(), drawing(1, 7)]).toEqual([[200101, 200102, 200103, 200103, 200105], '100000 - - - - - 200104']);
@@ -38,7 +38,7 @@ it('keeps an item when the board is full', () => {
   expect([bag.deleteBagItem(false, 0), ids(), first!.itemID]).toEqual([false, [200302], 100000]);
 });
 
-it('stops the clocks of what is in it', () => {
+it('stops the timers of the items in it', () => {
   const [, tapped, auto, rested] = draw('100000 200104 201905 200105');
   Object.assign(tapped!.recoverExtraData!, { capacity: 0, endTime: noon + 90_000 });
   Object.assign(auto!.autoExtraData!, { capacity: 0, endTime: noon + 40_000 });
@@ -54,7 +54,7 @@ it('stops the clocks of what is in it', () => {
   expect(out[0]!.recoverExtraData!.capacity).toBeGreaterThan(0);
 });
 
-it('loses nothing when a card ends', () => {
+it("keeps the items in a card's slots when the card ends", () => {
   const items = draw('100000 200101 200102 200103 200104 200105 200106 200107');
   bag.addVipTime(hour);
   expect(put(...items.slice(1, 3))).toEqual([true, true]);
@@ -64,19 +64,19 @@ it('loses nothing when a card ends', () => {
   expect([bag.getVipBagItemNum(), ids(), drawing(1, 3)]).toEqual([1, [], '100000 200102 -']);
 });
 
-it('opens bags of older and of newer versions', () => {
+it('reads bags from older and newer versions', () => {
   const timer = { capacity: 0, recoverTime: 90_000 };
   const stored = [{ itemId: 200104, recoverExtraData: timer }, {}, { itemID: 299901, itemId: 299901 }, { itemID: 0, itemId: 200101 }];
   begin({ local_bag: { bagData: stored, m_bagSpace: 7 } });
   draw('100000');
   expect([ids(), bag.getBagSpace(), bag.getVipBagItemNum()]).toEqual([[200104, 299901, 200101], 7, 0]);
-  // Nobody knows this one yet: it waits for a version that does.
+  // This id is unknown. The item stays in the bag until a version of the game knows it.
   expect([bag.deleteBagItem(false, 1), ids()]).toEqual([false, [200104, 299901, 200101]]);
   bag.deleteBagItem(false, 0);
   expect(at(0, 1)).toMatchObject({ itemID: 200104, pause: false, recoverExtraData: { capacity: 0, endTime: noon + 90_000 } });
 });
 
-it('sells cards only where they can be paid for, and pays daily rewards once', async () => {
+it('sells cards only if payments are possible, and gives each daily reward once', async () => {
   const gems = (): number => CommonManager.ins.getCoinItemNumById(2);
   const before = gems();
   expect([await bag.BuyVipSlot(1), bag.inWeekly(), gems()]).toEqual([false, false, before]);

@@ -15,20 +15,20 @@ import { entryOf, restore } from './stopped_timers';
 
 type Cell = GridDataArgs;
 
-/** The kind of privilege that brings slots. */
+/** Kind of the privilege that adds slots. */
 const moreSlots = 2;
-/** Levels from here on are noted when they are taken out, and so many of them. */
+/** Lowest item level whose removal from the bag is logged, and maximum number of log entries. */
 const [notedLevel, recordSize] = [6, 30];
-/** Milliseconds after a purchase in which there is no other. */
+/** Milliseconds after the purchase of a slot in which no other slot can be bought. */
 const purchasePause = 1000;
 
-/** Items that the player keeps off the board, in normal slots and in those of a card. */
+/** The player's bag. It keeps items off the board, in normal slots and in those of a card. */
 export class BagManager extends BagCards {
   private static made: BagManager | undefined;
 
-  /** A slot was just bought. */
+  /** Whether a slot was just bought, so that no other can be bought yet. */
   inAnimation = false;
-  /** The items taken out since the bag was opened. They fly when it closes. */
+  /** Items taken out since the bag's screen was opened. Their flights are shown when it closes. */
   private newDataByDeleteBagItem: (readonly [cell: Cell, item: number])[] = [];
 
   static get inst(): BagManager {
@@ -43,7 +43,7 @@ export class BagManager extends BagCards {
     onRenewal('local_bag', this, fill);
   }
 
-  // What is in it
+  // Contents
 
   getBagItem(): BagEntry[] {
     return this.record.bagData;
@@ -53,12 +53,12 @@ export class BagManager extends BagCards {
     return this.record.bagData.length;
   }
 
-  /** The highest id; -1 in an empty bag. */
+  /** Returns the highest item id in the normal slots, or -1 if they are empty. */
   getBagItemLast(): number {
     return itemOf(this.record.bagData.at(-1)) ?? -1;
   }
 
-  /** By slot, "1" to "10". */
+  /** Returns the entries of the card's slots, by slot number from "1" to "10". */
   getVipBagItem(): Readonly<Record<string, BagEntry>> {
     return this.record.VipBagData;
   }
@@ -73,12 +73,12 @@ export class BagManager extends BagCards {
 
   // Room
 
-  /** Slots that were bought or there from the start. */
+  /** Returns the number of slots that were bought or there from the start. */
   getNormalBagSpace(): number {
     return this.record.m_bagSpace;
   }
 
-  /** Slots that the battle pass has brought. */
+  /** Returns the number of slots from the battle pass. */
   getPrivilegeSpace(): number {
     return Privileges.ins.getPrivilegeUpNum(moreSlots);
   }
@@ -91,7 +91,7 @@ export class BagManager extends BagCards {
     return this.getVipFreeSpace() === -1 && this.getBagItemSize() >= this.getBagSpace();
   }
 
-  /** The first free slot of a running card, or -1. */
+  /** Returns the first free slot of a running card, or -1. */
   getVipFreeSpace(): number {
     if (!this.isVip()) return -1;
     for (let slot = 1; slot <= VipBagSize; slot++) if (itemOf(this.record.VipBagData[slot]) === undefined) return slot;
@@ -111,10 +111,10 @@ export class BagManager extends BagCards {
 
   // In and out
 
-  /** Keeps the item of a cell. Answers whether there was room; the caller then empties the cell. */
+  /** Stores the item of a cell. Returns whether there was room. The caller must then empty the cell. */
   addBagItem(cell: Cell): boolean {
     if (cell.itemID === undefined || this.getBagFull()) return false;
-    // A second bag just goes.
+    // A second bag is not stored, so it disappears.
     if (cell.itemID === EnumParticularItem.bag) return true;
     SoundManager.ins.playSound('backpack');
     // Tutorials look for their items in the normal slots.
@@ -127,7 +127,7 @@ export class BagManager extends BagCards {
     return true;
   }
 
-  /** Puts an item onto the first empty cell: one of a card's slots, or that at this place of the normal ones. */
+  /** Moves an item from the bag to the first empty cell. `slot` is the number of a card's slot, or the index of a normal one. */
   deleteBagItem(isVip: boolean, slot: number): boolean {
     const { bagData, VipBagData } = this.record;
     const entry = isVip ? VipBagData[slot] : bagData[slot];
@@ -156,7 +156,7 @@ export class BagManager extends BagCards {
     this.newDataByDeleteBagItem.push([cell, item]);
   }
 
-  /** The board shows how the items come, if they are still there. */
+  /** Shows how the items taken out fly to their cells, if they are still there. */
   startAddTranFromBag(): void {
     for (const [cell, item] of this.newDataByDeleteBagItem) {
       if (cell.itemID === item) EventManager.ins.emit(EventType.ADD_NEW_PROP_TRAN, cell, true);
@@ -176,7 +176,7 @@ export class BagManager extends BagCards {
     notes.splice(0, notes.length - recordSize);
   }
 
-  /** Whether it is full shows on the board. */
+  /** Reports a change of the bag's cell, so that the board updates it. */
   private updateBagState(): void {
     const bag = ComposeManager.inst.firstCellWhere(({ itemID }) => itemID === EnumParticularItem.bag);
     if (bag) boardReports.tell('changed', bag);

@@ -2,38 +2,38 @@ import type { BagData } from '../../board';
 import { renameEnds } from '../../board/cells/older_cells';
 import { DataProxy, data_bind } from '../../core/records';
 
-/** An item in the bag, with what its cell kept about it. */
+/** An item in the bag, with the data of its former cell. */
 export interface BagEntry extends BagData {
-  /** The same id once more; older versions wrote only this one. */
+  /** Copy of `itemID`. Older versions stored only this field. */
   itemId?: number;
 }
 
 export const VipBagSize = 10;
-/** In the slots of a card, which are never without an entry. */
+/** Item id in the entries of a card's empty slots. */
 const noItem = -1;
 
 @data_bind('local_bag')
 export class BagRecord extends DataProxy {
-  /** The normal slots, by item id. */
+  /** Items in the normal slots, sorted by id. */
   bagData: BagEntry[] = [];
-  /** Slots that the player has, those of privileges aside. */
+  /** Number of the player's slots, without those from privileges. */
   m_bagSpace = 5;
-  /** The slots of the cards, "1" to "10". */
+  /** Entries of the card's slots, by slot number from "1" to "10". */
   VipBagData: Record<string, BagEntry> = {};
-  /** Until when those take items, and until when each card runs. */
+  /** Times at which the extra slots, the trial card and the weekly card end. */
   VipSlotDeadline = -1;
   VipTrialDeadline = -1;
   VipWeeklyDeadline = -1;
   WeeklyCardDailyReward = false;
-  /** The card for a day can be had only once. */
+  /** Whether the player has already had the trial card, which is sold only once. */
   trialed = false;
-  /** For support: what was taken out lately, what was no item, and how the bag looked at first. */
+  /** For support: items taken out lately, deleted entries without an item, and the contents when the record was first filled. */
   record_deleteInfo: string[] = [];
   record_deleteInfo2: string[] = [];
   declare temp_recordBag: string;
 }
 
-/** Nothing for an empty slot. */
+/** Returns the item id of an entry, or undefined for an empty slot. */
 export function itemOf(entry: Readonly<BagEntry> | undefined): number | undefined {
   const id = entry?.itemID || entry?.itemId;
   return id && id !== noItem ? id : undefined;
@@ -41,7 +41,7 @@ export function itemOf(entry: Readonly<BagEntry> | undefined): number | undefine
 
 export const emptySlot = (): BagEntry => ({ itemID: noItem });
 
-/** Gives a new record what it lacks, and brings an older one up to date. */
+/** Adds missing values to a record, and updates one from an older version. */
 export function fillBagRecord(record: BagRecord): void {
   record.temp_recordBag ??= JSON.stringify(record.bagData);
   for (let slot = 1; slot <= VipBagSize; slot++) record.VipBagData[slot] ??= emptySlot();

@@ -9,19 +9,19 @@ import { RoleManager } from '../../wardrobe/role_manager';
 import { CardType } from './bag_config';
 import { BagManager } from './bag_manager';
 
-/** What the card brings, with its picture and its words. */
+/** Rewards of the card: the item whose picture is shown, and the text. */
 const gifts: readonly (readonly [item: number, name: string])[] = [
   [2, 'X50'],
   [3, 'X100'],
   [600003, 'lang_box_04'],
   [600004, 'lang_box_05'],
 ];
-/** Somebody with much luggage. */
+/** Character beside the offer, who has a lot of luggage. */
 const seller = 'mike';
-/** How large, and how far the feet are below the lower edge of the place. */
+/** Scale of the character, and distance from the lower edge of the character's area down to the feet. */
 const [roleScale, belowEdge] = [1.1, 320];
 
-/** Offers the card for a day, which can be had once. */
+/** Offers the trial card for one day, which can be bought once. */
 export class BuyBagVipPanel extends UI_BuyBagVipPanel {
   private role: Model | undefined;
 

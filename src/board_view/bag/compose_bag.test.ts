@@ -26,12 +26,12 @@ async function open(): Promise<ComposeBag> {
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
   await registerPanels();
-  // The panels' modules name tables of their own.
+  // The modules of the panels register more tables, so the tables are loaded after them.
   await loader.load(subResUrls);
   await PanelManager.ins.getPanelInfoById('ComposeBag')!.pkg.load();
 });
 
-it('sells slots one by one, and only for what the player has', async () => {
+it("sells slots one by one, and none that the player can't afford", async () => {
   begin({ local_common: { _coinItemNumById: { [gold]: 1000, [gems]: 2 } } });
   const screen = await open();
   const slots = screen.m_comp_list.m_list_items;
@@ -50,7 +50,7 @@ it('sells slots one by one, and only for what the player has', async () => {
   PanelManager.ins.closePanel('ComposeBag');
 });
 
-it('puts what is tapped onto the board, where it flies when the bag closes', async () => {
+it('puts tapped items on the board, and shows their flights when the bag closes', async () => {
   begin();
   draw('100000');
   const flights = vi.fn();

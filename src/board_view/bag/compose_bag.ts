@@ -22,11 +22,11 @@ import { VipBagSize } from './bag_record';
 
 const rowHeight = 138;
 const slotsInRow = 5;
-/** Between rows, from the last one to the tray's edge, and from the tray to what lies below. */
+/** Distances between rows, from the last row to the tray's edge, and from the tray to the next section. */
 const [rowGap, trayEdge, sectionGap] = [16, 24, 30];
-/** What stays free above and below, for the currency bar. */
+/** Free space above and below the window, for the currency bar. */
 const margin = 110;
-/** Milliseconds from a purchase until the new slot is there. */
+/** Milliseconds from a purchase until the new slot appears. */
 const slotArrives = 750;
 
 const text = (id: string): string => LangManager.ins.getTextById(id);
@@ -35,7 +35,7 @@ const nextSlot = (): number => BagManager.inst.getNormalBagSpace() + 1;
 
 interface Purchase {
   currency: number;
-  /** Of the next slot; -1 beyond the last one. */
+  /** Returns the price of the next slot, or -1 after the last one. */
   cost(): number;
   report(price: number): void;
   source: number;
@@ -54,10 +54,10 @@ const forGems: Purchase = {
   source: CurrencyAddSource.bagGem,
 };
 
-/** What is in the bag: a tap puts it onto the board. */
+/** Screen with the contents of the bag. A tap puts an item on the board. */
 export class ComposeBag extends UI_ComposeBag {
   private readonly bag = BagManager.inst;
-  /** The slot that shows what the next one costs. */
+  /** Slot that shows the price of the next slot. */
   private m_addComp: BagItem | undefined;
 
   override init(): void {
@@ -93,7 +93,7 @@ export class ComposeBag extends UI_ComposeBag {
     for (const slot of this.m_comp_list.m_list_items.children) (slot as BagItem).setClose();
   }
 
-  /** The window is as high as its slots need, or as the screen allows. */
+  /** Makes the window as high as its slots need, but not higher than the screen allows. */
   override onResize(): void {
     const { m_comp_list: lists } = this;
     const { m_list_items: items, m_img_tray: tray } = lists;
@@ -107,7 +107,7 @@ export class ComposeBag extends UI_ComposeBag {
     super.onResize();
   }
 
-  /** With `isNew` the next slot has just come up for sale. */
+  /** Updates the slots and prices. `isNew` means that another slot has just come up for sale. */
   updateBag(isNew = false): void {
     const { bag, m_comp_list: lists } = this;
     const cost = forGold.cost();
@@ -137,7 +137,7 @@ export class ComposeBag extends UI_ComposeBag {
     slot.isAdd(left === 0 ? SlotKind.next : left <= bag.getPrivilegeSpace() ? SlotKind.privilege : SlotKind.slot);
   }
 
-  /** The slots of the cards show as long as they are of use, and else what leads to a card. */
+  /** Shows the card's slots while a card runs or they hold items, and otherwise the offer of a card. */
   private checkVip(): void {
     const { bag, m_comp_list: lists } = this;
     lists.m_cVIP.selectedIndex = bag.isVip() || bag.getVipBagItemNum() ? 0 : 1;
@@ -177,7 +177,7 @@ export class ComposeBag extends UI_ComposeBag {
     offer.m_btn_buy.title = text('lang_box_07');
   }
 
-  /** One more slot. */
+  /** Buys one more slot. */
   private buy({ cost, currency, report, source }: Purchase): void {
     const { bag } = this;
     const price = cost();

@@ -4,14 +4,17 @@ import type { TimerData } from '../../board/grid_data';
 import { copyOf } from '../../core/watched';
 import type { BagEntry } from './bag_record';
 
-/* In the bag timers stand still: their ends are what was left, and become times of the clock again on the board. */
+/*
+ * Timers stop in the bag: `endTime` then holds the remaining milliseconds, and becomes a point in time again on the board. Only producers
+ * whose first cooldown is over (`state2Unlock`) keep their `endTime`, so their timers continue in the bag.
+ */
 
-/** Eleven days. What is longer is a time of the clock, stored by older versions. */
+/** Eleven days in milliseconds. A greater `endTime` is a point in time, for example from an older version. */
 const longestRest = 1_000_000_000;
 
 type Cell = GridDataArgs;
 
-/** What the bag keeps of a cell. */
+/** Returns the data that the bag keeps of a cell. */
 export function entryOf(cell: Readonly<Cell>): BagEntry {
   const { autoExtraData: auto, birthDay, itemID, recoverExtraData: store, specialExtraData, unlockExtraData } = copyOf(cell) as Cell;
   return {
@@ -25,7 +28,7 @@ export function entryOf(cell: Readonly<Cell>): BagEntry {
   };
 }
 
-/** The item lies on the board again, and gets back what it had. */
+/** Restores the data of an item that was put back on the board, and restarts its timers. */
 export function restore(cell: Cell, entry: Readonly<BagEntry>): void {
   const { birthDay, specialExtraData, unlockExtraData } = entry;
   Object.assign(cell, birthDay && { birthDay }, specialExtraData && { specialExtraData }, unlockExtraData && { unlockExtraData });

@@ -35,7 +35,7 @@ export class DoubleCoinPanel extends UI_DoubleCoinPanel {
     this.m_lang_clickBlack.setLang();
   }
 
-  /** Only what was asked for: the board goes on behind the question. */
+  /** Sells the item only if it is still the same and has the same price, because the board keeps running behind this panel. */
   private sell(): void {
     const { m_buffItem: tag, m_forSale: item, m_price: price, sold } = this;
     const view = gridViews.getCompByData(item);

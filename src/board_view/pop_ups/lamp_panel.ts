@@ -7,10 +7,10 @@ import { AnimationManager } from '../../ui/animation_manager';
 import { showLanguage } from '../../ui/language_page';
 import { PanelManager } from '../../ui/panel_manager';
 
-/** The page on which none is chosen. */
+/** Page of the controller on which no item is selected. */
 const none = 3;
 
-/** A lamp offers three items, and gives one. */
+/** Lets the player choose one of the three items that a wish lamp offers. */
 export class LampPanel extends UI_LampPanel {
   private m_data!: GridDataArgs;
   private m_itemIds: readonly number[] = [];

@@ -21,7 +21,7 @@ async function open<Panel extends MPanel>(id: PanelId, ...panelData: unknown[]):
 
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
-  // Taps come one by one, none as soon as the second half of a double tap.
+  // Puts a second between taps, so that none of them counts as part of a double tap.
   let now = 0;
   vi.spyOn(performance, 'now').mockImplementation(() => (now += 1000));
   await loader.load(subResUrls);
@@ -31,7 +31,7 @@ beforeAll(async () => {
 
 beforeEach(() => begin());
 
-it('sells for the price on the tag, but nothing that was not asked for', async () => {
+it('sells an item for the price on the tag, but not if another item has taken its place', async () => {
   const gold = (): number => CommonManager.ins.getCoinItemNumById(1);
   const before = gold();
   const [tag, item] = draw('109602 200305');
@@ -47,7 +47,7 @@ it('sells for the price on the tag, but nothing that was not asked for', async (
   expect([gold() > before, drawing(1, 2)]).toEqual([true, '- -']);
 });
 
-it('grants the wish that was chosen', async () => {
+it('gives the item that the player has chosen from the lamp', async () => {
   const [lamp] = draw('109302');
   const [, wish] = lamp!.specialExtraData!.wishes!;
   const screen = await open<LampPanel>('LampPanel', lamp);

@@ -4,7 +4,7 @@ import { LangManager } from '../../core/lang_manager';
 import { ItemManager } from '../../items';
 import { showLanguage } from '../../ui/language_page';
 
-/** Asks before something important is sold. */
+/** Asks before an important item is sold. */
 export class SellTipsPanel extends UI_SellTipsPanel {
   private m_closeFun: ((sure: boolean) => void) | undefined;
 
