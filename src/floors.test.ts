@@ -4,11 +4,11 @@ import { fileURLToPath } from 'node:url';
 import { expect, it } from 'vitest';
 
 const src = dirname(fileURLToPath(import.meta.url));
-/** Imports of code. Types alone may be of any floor. */
+/** Matches imports of code. Types may come from any room. */
 const imports = /^(?:import (?!type )|export (?!type ).*from |\} from )[^;]*?'(\.[^']+)';/gm;
 const roomOf = (path: string): string => relative(src, path).split('/')[0]!;
 
-it('each room needs only rooms below it, as the list of rooms has them', () => {
+it('allows each room to import code only from rooms that come earlier in the list', () => {
   const rooms = [...readFileSync(join(src, 'README.md'), 'utf8').matchAll(/^\| `(\w+)`/gm)].map(([, room]) => room!);
   const wrong = new Set<string>();
   for (const entry of readdirSync(src, { recursive: true, withFileTypes: true })) {

@@ -1,4 +1,4 @@
-/** All of the program that is not needed for the loading screen. Features enter themselves when their modules load. */
+/** All code that the loading screen doesn't need. Features register themselves when their modules load. */
 import './battle_pass';
 import './board_view/bag/bag_manager';
 import './chapters';

@@ -26,7 +26,7 @@ await loader.load(subResUrls);
 await registerPanels();
 
 const gems = 2;
-/** The Wish Recorder is open. */
+/** A date on which the Wish Recorder is open. */
 const time = new Date(2026, 3, 22, 12).getTime();
 const withoutSample = { CommonRechargePanel: {}, BuyBagVipPanel: {}, ComposeBag: {} };
 const all: Readonly<Record<string, Sample>> = { ...samples, ...withoutSample };
@@ -44,7 +44,7 @@ async function open(id: PanelId, asked: Place = { x: 0, y: 0 }): Promise<MPanel>
   vi.spyOn(features.purchases!, 'checkAndBuy').mockImplementation(askForMoney);
   const panelData = data?.() ?? [];
   for (const way of [askForMoney, takeCurrency]) way.mockClear();
-  // Somebody has asked for it.
+  // The player has tapped to open the panel.
   input.press(asked.x, asked.y);
   input.release();
   panels.openPanel(layer, id, { panelData });
@@ -52,10 +52,10 @@ async function open(id: PanelId, asked: Place = { x: 0, y: 0 }): Promise<MPanel>
   return panels.getPanelById(id)!;
 }
 
-/** How often the player has paid with money or gems. */
+/** Returns how often the player has paid with money or gems. */
 const payments = (): number => askForMoney.mock.calls.length + takeCurrency.mock.calls.filter(([currency]) => currency === gems).length;
 
-/** All that can be tapped, but for what closes the window. */
+/** Returns all visible buttons, except those that close the window. */
 function buttonsOf(object: UIObject): Button[] {
   if (!object.showing || !object.touchable || object.leadsOut) return [];
   const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
@@ -65,7 +65,7 @@ function buttonsOf(object: UIObject): Button[] {
   return object instanceof Button && isInSight ? [object, ...found] : found;
 }
 
-/** Taps on and on in one place, as evenly as a finger can. */
+/** Taps repeatedly in one place, nearly as evenly as a finger can. */
 async function hammer({ x, y }: Place, taps: number): Promise<void> {
   for (let tap = 0; tap < taps; tap++) {
     await settle(tap % 4 === 3 ? 340 : 190);
@@ -74,7 +74,7 @@ async function hammer({ x, y }: Place, taps: number): Promise<void> {
   }
 }
 
-it.each([...harmlessWindows])('%s stays for who has asked for it with more than one tap', async (id) => {
+it.each([...harmlessWindows])('%s stays open if the player opens it with several quick taps', async (id) => {
   await open(id);
   await hammer({ x: 0, y: 0 }, 4);
   expect(panels.isShowing(id)).toBe(true);
@@ -110,8 +110,8 @@ const shops = [
 ] as const satisfies readonly PanelId[];
 const pricesOf = (window: MPanel): Button[] => buttonsOf(window).filter(({ name }) => /buy|change|draw/i.test(name));
 
-it.each(shops)('%s sells to who has seen it, once for a double tap', async (id) => {
-  // The first prices may be free for a video.
+it.each(shops)('%s sells to a player who has seen it, and only once for a double tap', async (id) => {
+  // The first buttons may ask for a video instead of money or gems.
   for (let index = 0; !index || !payments(); index++) {
     const window = await open(id);
     await settle(2000);
@@ -123,7 +123,7 @@ it.each(shops)('%s sells to who has seen it, once for a double tap', async (id) 
   expect(payments()).toBe(1);
 });
 
-it.each(shops)('%s sells nothing to who taps on and on', async (id) => {
+it.each(shops)('%s sells nothing to a player who taps repeatedly', async (id) => {
   const tell = vi.spyOn(TipsManager.ins, 'showBuoyancyTips');
   const places = pricesOf(await open(id)).map((price) => price.localToGlobal(price.width / 2, price.height / 2));
   for (const place of places) {
@@ -135,7 +135,7 @@ it.each(shops)('%s sells nothing to who taps on and on', async (id) => {
 });
 
 it.each<PanelId>(['HandbookPanel', 'HandbookDetailsPanel', 'HandbookRoleDetailsPanel', 'ClothMallDetailsPanel'])(
-  'the arrow of %s leads back as soon as a double tap is over',
+  'closes %s with the back arrow as soon as a double tap is over',
   async (id) => {
     const page = await open(id);
     await settle(300);
@@ -145,7 +145,7 @@ it.each<PanelId>(['HandbookPanel', 'HandbookDetailsPanel', 'HandbookRoleDetailsP
   },
 );
 
-it('a double tap on a free cup of energy takes one video', async () => {
+it('starts one video after a double tap on free energy', async () => {
   const window = await open('CommonRechargePanel');
   const showVideo = vi.fn();
   pretend({ sdk: { showVideo } });
@@ -158,7 +158,7 @@ it('a double tap on a free cup of energy takes one video', async () => {
   expect(showVideo).toHaveBeenCalledOnce();
 });
 
-it('energy is sold to who rests after taps that were too quick to pay', async () => {
+it('sells energy after a pause, even if the taps before were too quick to pay', async () => {
   const price = pricesOf(await open('CommonRechargePanel')).find(({ name }) => name === 'btn_gemBuy')!;
   const place = price.localToGlobal(price.width / 2, price.height / 2);
   await open('CommonRechargePanel', place);
@@ -169,7 +169,7 @@ it('energy is sold to who rests after taps that were too quick to pay', async ()
   expect(payments()).toBe(1);
 });
 
-it('a price that moves to where the finger has just been is not paid by its next tap', async () => {
+it('sells nothing on the next tap if a price moves under the finger', async () => {
   const { m_btn_cancel: giveUp } = (await open('RespackPanel')) as RespackPanel;
   await settle(2000);
   const { x, y } = giveUp.localToGlobal(giveUp.width / 2, giveUp.height / 2);

@@ -6,7 +6,7 @@ codes.forEach((code, value) => {
   values[code] = value;
 });
 
-/** Several times as fast as joining characters, which counts for whole saves. */
+/** Encodes bytes. Several times faster than joining characters, which matters for whole saves. */
 export function toBase64(bytes: Uint8Array): string {
   const text = new Uint8Array(Math.ceil(bytes.length / 3) * 4);
   for (let from = 0, to = 0; from < bytes.length; from += 3) {
@@ -19,7 +19,7 @@ export function toBase64(bytes: Uint8Array): string {
   return new TextDecoder().decode(text);
 }
 
-/** Throws for what is no Base64 text. */
+/** Throws if the text is not valid Base64. */
 export function fromBase64(text: string): Uint8Array {
   const length = text.length - (text.endsWith('==') ? 2 : text.endsWith('=') ? 1 : 0);
   const bytes = new Uint8Array(Math.floor((length * 3) / 4));

@@ -3,7 +3,7 @@ import { features } from '../core/features';
 
 type Step = () => unknown;
 
-/** Who begins a new day at midnight, in this order. */
+/** Steps that run at midnight, in this order. */
 export const atMidnight: readonly Step[] = [
   () => features.user?.acrossTheDay(),
   () => features.compose?.acrossTheDay(),
@@ -18,10 +18,10 @@ export const atMidnight: readonly Step[] = [
   () => features.coinEvent?.checkCoinEvent(),
 ];
 
-/** Whose day begins at five in the morning. */
+/** Steps that run at 5:00 in the morning. */
 export const atFive: readonly Step[] = [() => features.store?.monthlyCardAcrossTheDay(), () => features.bag?.weeklyAcrossTheDay()];
 
-/** Runs all of them; one that fails keeps nobody from the new day. */
+/** Runs all steps, even if one of them throws. */
 export function runAll(steps: readonly Step[]): void {
   for (const step of steps) {
     try {

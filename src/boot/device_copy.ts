@@ -2,14 +2,14 @@ import { decodeStr } from '../core/text_code';
 import { isContainer } from '../core/watched';
 import { storage } from '../engine/storage';
 
-/** Beside the copy, not in it: it never travels. */
+/** Storage keys beside the copy. They are never sent to the server. */
 const ownerKey = 'saveOwner';
 const givenUpKey = 'saveGivenUp';
 const sealedForKey = 'saveSealedFor';
 
-/** The save as it lies on this device from the last start, whatever the store in memory holds by now. */
+/** Copy of the save that the last start left on this device. The store in memory may already have other content. */
 export const deviceCopy = {
-  /** The login id of whose copy it is. Nothing while the copy isn't whole. */
+  /** Login id of the copy's owner. Undefined while the copy is incomplete. */
   get owner(): string | undefined {
     return storage.get(ownerKey) ?? undefined;
   },
@@ -18,7 +18,7 @@ export const deviceCopy = {
     else storage.remove(ownerKey);
   },
 
-  /** The login id with whose key the server's save was last sent. After unbinding an account it isn't the one that logs in. */
+  /** Login id whose key encrypted the save on the server. After an account was unbound, it can differ from the id of the login. */
   get sealedFor(): string | undefined {
     return storage.get(sealedForKey) ?? undefined;
   },
@@ -27,7 +27,7 @@ export const deviceCopy = {
     else storage.remove(sealedForKey);
   },
 
-  /** The player wants the server's save, even an older one. The copy goes when that has come. */
+  /** Whether the player wants the server's save, even if it is older. The copy is kept until that save has arrived. */
   get givenUp(): boolean {
     return storage.get(givenUpKey) !== null;
   },
@@ -36,7 +36,7 @@ export const deviceCopy = {
     else storage.remove(givenUpKey);
   },
 
-  /** A stored record; nothing if it isn't there or can't be read. */
+  /** Returns a stored record, or undefined if it is missing or unreadable. */
   record(key: string): Readonly<Record<string, unknown>> | undefined {
     const text = storage.get(key) ?? '';
     for (const read of [() => text, () => decodeStr(text)]) {
@@ -44,7 +44,7 @@ export const deviceCopy = {
         const record = JSON.parse(read());
         if (isContainer(record) && !Array.isArray(record)) return record as Record<string, unknown>;
       } catch {
-        // The other form, then.
+        // Try the other format.
       }
     }
     return undefined;

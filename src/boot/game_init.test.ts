@@ -7,7 +7,7 @@ import { LangManager } from '../core/lang_manager';
 import { clock } from '../engine/clock';
 import { loader } from '../engine/loader';
 import { UserManager } from '../items';
-// Before the pretended map, which its own would replace.
+// Must be imported before the test replaces the map, because it registers the real one.
 import '../game';
 import { GameInit } from './game_init';
 import { retryNotice } from './retry_notice';
@@ -29,7 +29,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('tells of every step that fails, and goes on when it succeeds', async () => {
+it('shows a notice for every step that fails, and continues when the step succeeds', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const steps = ['local/ui/Loading.bin', 'res/tables.bundle.json', 'res/texts/en_US.bundle.json', 'ui/Common.bin'];

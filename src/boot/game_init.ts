@@ -30,7 +30,7 @@ declare module '../core/features' {
   }
 }
 
-/** The parts that mini-game hosts keep apart, in the order in which they load, each for a tenth of the bar. */
+/** Subpackages of mini-game hosts, in the order in which they load. Each one fills a tenth of the progress bar. */
 const subPackages: readonly [name: string, label: ProgressLabel][] = [
   ['res', 'lang_configure'],
   ['ui', 'lang_resources'],
@@ -38,14 +38,14 @@ const subPackages: readonly [name: string, label: ProgressLabel][] = [
   ['map1', 'lang_map'],
 ];
 
-/** The program comes before all else; what has not come after so long never will. */
+/** Milliseconds to wait for the code of the game before the attempt counts as failed. */
 const patience = 60_000;
 
-/** Brings the game up behind the loading screen: one step after another, each of them until it succeeds. */
+/** Starts the game behind the loading screen. Runs one step after another, and repeats each until it succeeds. */
 export class GameInit {
-  /** The login has begun. */
+  /** Whether the login has begun. */
   private _loadComplete = false;
-  /** The host keeps most of the game apart. */
+  /** Whether the host keeps most of the game in subpackages. */
   private readonly apart = Global.ins.platformInst !== undefined;
 
   constructor() {
@@ -66,28 +66,28 @@ export class GameInit {
     followLanguage();
   }
 
-  /** Answers when the game can be played. */
+  /** Resolves when the game can be played. */
   async start(): Promise<void> {
     const rest = loadGame();
     if (!this.apart) this.sendForAll();
     await insist(() => loadPackageOf(PanelIdType.LoadingPanel));
     PanelManager.inst.openPanel(PanelLayerType.loadView, PanelIdType.LoadingPanel);
     await insist(logInToHost);
-    // Its features queue what they need beside the tables.
+    // The features register further files to load, so their code must come first.
     const { gameLogin } = await rest;
     await this.loadSubResourceRes();
     this._loadComplete = true;
     await gameLogin();
   }
 
-  /** Asks for everything at once. The steps of the start then wait for their own part of it, and see to what fails. */
+  /** Starts all downloads at once. The steps of the start then wait for their own files and handle failures. */
   private sendForAll(): void {
     void loadPackageOf(PanelIdType.LoadingPanel);
     void loadSubResourcesRes(() => {});
     for (const id of [PanelIdType.MenuPanel, PanelIdType.CommonCoinPanel]) void loadPackageOf(id);
   }
 
-  /** English, until the player chooses; the shells of the foreign markets begin with the device's language. */
+  /** Sets the language for the first start: the device's language in the shells for foreign markets, English elsewhere. */
   private initLanguage(): void {
     const { ins } = LangManager;
     if (!ins.language) {
@@ -116,7 +116,7 @@ export class GameInit {
   }
 }
 
-/** A page remembers that a part of the program failed to load, and so the next try is a new page. */
+/** Loads the code of the game. Pages remember a failed import, so they must be reloaded before the next try. */
 async function loadGame(): Promise<typeof import('../game')> {
   try {
     const silence = new Promise<never>((_resolve, reject) => timers.once(patience, loadGame, reject, [new Error('no answer')]));

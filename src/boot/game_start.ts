@@ -21,22 +21,22 @@ declare module '../core/features' {
   }
 }
 
-/** Shorter absences don't count. */
+/** Shortest absence that counts, in milliseconds. */
 const shortestAbsence = 300_000;
 
 const storePatience = 5000;
 const picturePatience = 2500;
 
-/** The main screen has come to rest by then. */
+/** Milliseconds until the main screen has finished its opening animations. */
 const settled = 1500;
 
-/** A reward that finishing a task once did not bring. */
+/** Reward that older versions did not grant for this task. */
 const missedReward = { task: '1_12', item: 804002 };
 
-/** The start kind of the main screen that shows the house as it usually is. */
+/** Type of the action for the main screen that shows the house without a story. */
 const usualScene = 3;
 
-/** After the login: the clock runs, the start is counted, and the main screen takes the place of the loading screen. */
+/** Starts the game after the login: starts the clock, counts the start, and replaces the loading screen with the main screen. */
 export async function startGame(): Promise<void> {
   features.userEvents = UserEventManager.inst;
   Global.ins.loadComplete = true;
@@ -51,7 +51,7 @@ export async function startGame(): Promise<void> {
   await loadMainUI();
 }
 
-/** In China the shell counts the time of play, elsewhere it gets the first video ready. */
+/** Starts counting the play time in the shells for China. Prepares the first video on foreign Android devices. */
 function prepareShell(): void {
   const { ins: sdk } = SDKManager;
   if (!(Global.ins.isIOS() || Global.ins.isAndroid())) return;
@@ -91,7 +91,7 @@ function initData(): void {
   ItemManager.inst.addItem(item, 1, undefined, undefined, undefined, undefined, CurrencyAddSource.maintask);
 }
 
-/** Whether the first story was seen. */
+/** Checks whether the player has seen the first story. */
 const hasBegun = (): boolean => features.chapters?.checkMainScpirtFinish('1_1') ?? false;
 
 async function loadMainUI(): Promise<void> {
@@ -106,7 +106,7 @@ async function loadMainUI(): Promise<void> {
   await insist(async () => map?.loadMap(map.curMapID, (share) => reportProgress(share, 0.8 + 0.2 * share, 'lang_data', 0)));
   reportProgress(1, 1, 'lang_data', 0);
   if (hasBegun()) {
-    // The house is seen whole from its first moment. A new player is told something before.
+    // Wait for the pictures, so that the house is complete when it appears. New players see the first story before it.
     PanelManager.inst.prepare(PanelIdType.MenuPanel);
     await map?.whenPictured(picturePatience);
   }
@@ -115,7 +115,7 @@ async function loadMainUI(): Promise<void> {
   openMainScreen();
 }
 
-/** Music and sound play unless the player has switched them off. */
+/** Starts the music, and enables sounds, unless the player has switched them off. */
 function startMusic(): void {
   const { _music = true, _sound = true } = features.setting?.record ?? {};
   if (_music) SoundManager.ins.playGameMusic();
@@ -123,7 +123,7 @@ function startMusic(): void {
   Global.ins.isSoundMute = !_sound;
 }
 
-/** The loading screen stays until the main screen stands in its place. */
+/** Opens the main screen. The loading screen closes only when the main screen is open. */
 function openMainScreen(): void {
   const { inst } = PanelManager;
   for (const id of [PanelIdType.FixUserPanel, PanelIdType.DelUserPanel]) if (inst.isShowing(id)) inst.closePanel(id);
@@ -142,21 +142,21 @@ function openMainScreen(): void {
 }
 
 /**
- * Goes on with a tutorial that was interrupted, else looks for one that begins with this start; then the pop-ups follow. The tutorials
- * tell the first story. Without them it is told by itself.
+ * Continues an interrupted tutorial, or starts one that belongs to this start, and then shows the pop-ups. The tutorials include the first
+ * story. Without tutorials it is played here.
  */
 function onMainScreen(): void {
   const { guide, chapters } = features;
   if (!guide && !hasBegun()) chapters?.playFirstStory();
   if (guide && (guide.checkContinueGuide() ?? -1) === -1) guide.checkGuide('gameTimes');
   void storePrices().then(startPopWindow);
-  // Every player gets rewards within the first minutes. With their panel comes what all others draw, too.
+  // Prepare the reward panel, because every player needs it within minutes. Its package also has the pictures that all other panels share.
   const { inst } = PanelManager;
   void loadPackageOf(PanelIdType.CommonRewardPanel);
   timers.once(settled, inst, inst.prepare, [PanelIdType.CommonRewardPanel]);
 }
 
-/** The offers among the pop-ups show what the store asks. A store that doesn't answer keeps nobody waiting. */
+/** Waits until the store has sent the prices for the offers among the pop-ups. Gives up after `storePatience`. */
 async function storePrices(): Promise<void> {
   const { shell } = features;
   if (!Global.foreignMarket()) return;

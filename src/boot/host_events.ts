@@ -14,7 +14,10 @@ interface LivingHost {
   onAudioInterruptionEnd?: Listen;
 }
 
-/** Follows what WeChat and QQ do with the game. `started` tells whether the login has begun; before that nothing plays. */
+/**
+ * Pauses the music and saves when the host hides the game. Music events are ignored until `started` returns true, which means that the
+ * login has begun.
+ */
 export function setLifeEvent(started: () => boolean): void {
   const host = Global.ins.platformInst as LivingHost | undefined;
   if (!host) return;
@@ -40,7 +43,7 @@ function save(): void {
   DataManager.inst.saveLocalDataByName();
 }
 
-/** A page that is hidden has no frames any more, and may never come back: what changed last is written now. */
+/** Saves the latest changes when the page is hidden, because hidden pages have no frames and may never be shown again. */
 export function saveWhenHidden(): void {
   globalThis.document?.addEventListener('visibilitychange', save);
   globalThis.addEventListener?.('pagehide', save);

@@ -13,7 +13,7 @@ interface Profile {
   uid?: string;
   openid?: string;
 }
-/** What the quick-game hosts of OPPO and vivo offer for it. */
+/** Login functions of the quick-game hosts of OPPO and vivo. */
 interface QuickGameHost {
   setEnableDebug(options: { enableDebug: boolean } & Answers<unknown>): void;
   login(options: Answers<{ data: Profile }>): void;
@@ -23,10 +23,10 @@ interface QuickGameHost {
   showToast(options: { message: string }): void;
 }
 
-/** Hosts of vivo below this version know no accounts. */
+/** First version of the vivo host that has accounts. */
 const firstVersionWithAccounts = 1053;
 
-/** Asks OPPO and vivo who plays, before anything loads. The others tell it later. Fails when the host refuses. */
+/** Logs in on OPPO and vivo, before anything loads. Other hosts log in later. Rejects if the host refuses. */
 export async function logInToHost(): Promise<void> {
   const { platformType, platformInst } = Global.ins;
   const host = platformInst as QuickGameHost;

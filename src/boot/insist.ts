@@ -1,7 +1,7 @@
 import { MDebug } from '../core/debug';
 import { retryNotice } from './retry_notice';
 
-/** Does a step of the start until it succeeds. A step fails by answering false or by throwing; the player hears of it and tries again. */
+/** Repeats a step of the start until it succeeds. A step fails if it returns false or throws. Then the player is told and can try again. */
 export async function insist<Result>(step: () => Promise<Result>): Promise<Result> {
   for (;;) {
     try {
@@ -14,7 +14,7 @@ export async function insist<Result>(step: () => Promise<Result>): Promise<Resul
   }
 }
 
-/** For what only a new page can try again. */
+/** Tells the player about a failure and reloads the page, which is the only way to try again. */
 export async function startOver(error: unknown): Promise<void> {
   MDebug.error('the start failed', error);
   await retryNotice.show();

@@ -21,13 +21,13 @@ beforeEach(async () => {
 });
 
 it.each([
-  ['on its way', 0.45, 5, 1000, '33%'],
-  ['at the end of its time', 0.45, 5, 5100, '45%'],
-  ['at once', 0.45, 0, 0, '45%'],
-  ['to the very end', 1, undefined, 250, '100%'],
-  ['beyond the end', 1.2, 5, 0, '100%'],
-  ['back', 0.1, 5, 0, '10%'],
-])('shows how far the start is: %s', (_name, whole, seconds, passed, shown) => {
+  ['an intermediate value while the bar moves', 0.45, 5, 1000, '33%'],
+  ['the new value when the time is over', 0.45, 5, 5100, '45%'],
+  ['the new value immediately if the time is 0', 0.45, 0, 0, '45%'],
+  ['100% at the end', 1, undefined, 250, '100%'],
+  ['100% for values above 1', 1.2, 5, 0, '100%'],
+  ['a lower value immediately', 0.1, 5, 0, '10%'],
+])('shows the progress of the start: %s', (_name, whole, seconds, passed, shown) => {
   report(0.3, 0);
   report(whole, seconds);
   clock.run(passed);

@@ -25,7 +25,7 @@ const progressPage = 1;
 
 const hintTime = 3000;
 
-/** The first screen: how far the start is, and in the foreign markets' shells the choice of an account. */
+/** First screen of the game. Shows the progress of the start and, in the shells for foreign markets, a choice of accounts. */
 export class LoadingPanel extends UI_LoadingPanel {
   private _loginType = visitor;
   private _otherID: string | undefined;
@@ -87,7 +87,7 @@ export class LoadingPanel extends UI_LoadingPanel {
     this._curIndex = (this._curIndex + 1) % this.hints.length;
   }
 
-  /** `whole` is the share of the whole start; above 1 it is just full. */
+  /** Moves the progress bar. `whole` is the progress of the whole start, from 0 to 1. Values above 1 fill the bar immediately. */
   private onUpdatePro(_stage: number, whole: number, text: string, seconds = 0.2): void {
     const bar = this.m_total_slider_loading;
     const aim = Math.min(whole, 1) * 100;
@@ -105,7 +105,7 @@ export class LoadingPanel extends UI_LoadingPanel {
 
   // Accounts
 
-  /** The pages of the panel: login or progress, and whether an account is known that a button can confirm. */
+  /** Switches between login and progress. With an `id`, `loginTypePage` can show a button that confirms this known account. */
   private updateType(page: number, loginTypePage = 0, id?: string, type = visitor): void {
     this._loginType = type;
     this._otherID = id;
@@ -135,7 +135,7 @@ export class LoadingPanel extends UI_LoadingPanel {
     this.updateType(progressPage, 1, this._otherID, this._loginType);
   }
 
-  /** Plays without an account elsewhere: the device is the account. */
+  /** Logs in with the id of the device instead of an account. */
   private async onVisitorLogin(): Promise<void> {
     const id = Global.ins.isIOS() ? await SDKManager.ins.getUUID() : features.shell?.getDeviceID?.();
     if (!id) return;
@@ -154,21 +154,21 @@ export class LoadingPanel extends UI_LoadingPanel {
     this.announce(facebook, await SDKManager.ins.FBLogin());
   }
 
-  /** An empty answer leaves the choice to the player. */
+  /** Announces the chosen login. Without an id the player can choose again. */
   private announce(type: number, id: unknown): void {
     if (!id) return;
     Global.ins.loginType = type;
     EventManager.ins.emit(EventType.LOGIN_SUCC, type, id);
   }
 
-  /** Begins anew, with the save that the server has. Where it has none, the device keeps the only one. */
+  /** Restarts the game with the server's save instead of the copy on the device. If the server has none, the copy is kept. */
   private async onFix(): Promise<void> {
     const repair = (): void => {
       Server.stopLoops();
       deviceCopy.givenUp = true;
       leaveGame();
     };
-    // The player may ask before the texts are there.
+    // The player may tap the button before the texts are loaded.
     if (!(await loadTexts())) return;
     const words = ['lang_yes', 'lang_cancel', 'lang_repairTips', 'lang_repairTitle'].map((key) => LangManager.ins.getTextById(key));
     PanelManager.inst.openPanel(PanelLayerType.alert, PanelIdType.FixUserPanel, { panelData: [repair, null, ...words] });

@@ -20,10 +20,10 @@ import { Server } from './server';
 import { isPage } from './server_clock';
 import type { Status } from './server_session';
 
-/** Seconds that the system's own sign-in window may take at the start, where nobody has asked for it. */
+/** Seconds to wait for the system's sign-in window, which appears at the start without the player's request. */
 const signInPatience = 60;
 
-/** Accounts that may still be signed in on the device, and what tells without asking the player. */
+/** Functions that return the id of an account that is still signed in on the device, by login type. */
 const silentLogins: Readonly<Record<number, () => Promise<unknown>>> = {
   [facebook]: () => SDKManager.ins.LoginFB(),
   [googlePlay]: () => SDKManager.ins.LoginGp(),
@@ -32,12 +32,12 @@ const silentLogins: Readonly<Record<number, () => Promise<unknown>>> = {
 
 const loadMarks: Readonly<Record<Status, string>> = { 1: 'login_10041', [-1]: 'login_10042', [-2]: 'login_10043', [-3]: 'login_10044' };
 
-/** What the authority in China asks of games. */
+/** Rules of the Chinese authority for online games. */
 const rulesOfPlayTime = 'https://www.nppa.gov.cn/';
 
 let loggingIn = false;
 
-/** Finds out who plays and gets the save; then the game starts. Who opens the web page plays at once, and no server is asked. */
+/** Logs the player in, loads the save and starts the game. Web pages start at once, without a server. */
 export async function gameLogin(): Promise<void> {
   mark('login_10010');
   if (isPage()) {
@@ -51,7 +51,7 @@ function mark(step: string | undefined): void {
   if (step) features.operation?.setFreeStep(step);
 }
 
-/** Repeats a step until it answers. Between two tries the player is told, and has no other way on. */
+/** Repeats a step until it returns a result. After each failure, shows an alert that the player can only confirm. */
 async function persist<Answer>(step: () => Promise<Answer | null | undefined | false>): Promise<Answer> {
   for (;;) {
     const answer = await step();
@@ -64,7 +64,7 @@ async function succeeds(request: Promise<Status>): Promise<boolean> {
   return (await request) === 1;
 }
 
-/** Answers which of the buttons was pressed. Texts that are no ids stand for themselves. */
+/** Returns whether the first button was pressed. Parameters that are not text ids are shown as they are. */
 async function alert(message: string, title: string, yes: string, no?: string): Promise<boolean> {
   await insist(() => loadPackageOf(PanelIdType.CommonAlertPanel));
   const text = (id: string): string => LangManager.ins.getTextById(id);
@@ -74,9 +74,9 @@ async function alert(message: string, title: string, yes: string, no?: string): 
   });
 }
 
-// The foreign markets' shells
+// Shells for foreign markets
 
-/** Takes the account of the last start if it is still signed in, else lets the player choose. */
+/** Uses the account of the last start if it is still signed in. Otherwise lets the player choose. */
 async function signIn(): Promise<void> {
   EventManager.ins.addNotice(EventType.LOGIN_SUCC, loginSucc, loginSucc);
   await SDKManager.ins.getSystem();
@@ -88,7 +88,7 @@ async function signIn(): Promise<void> {
   } else EventManager.ins.emit(EventType.LOGIN, 0, 0, undefined, visitor);
 }
 
-/** A login while another is under way changes nothing. One during the game brings that account's save. */
+/** Logs in with the chosen account. Does nothing while another login is running. During the game, loads the save of that account. */
 async function loginSucc(kind: number, loginId: string): Promise<void> {
   if (loggingIn || !loginId) return;
   loggingIn = true;
@@ -125,7 +125,7 @@ async function loginHw(loginId: string): Promise<void> {
   mark('login_10050');
 }
 
-// Mini-game hosts, and the shells in China
+// Mini-game hosts, and shells for China
 
 async function getOpenID(): Promise<void> {
   await persist(() => succeeds(Server.getServerOpenID()));
@@ -134,7 +134,7 @@ async function getOpenID(): Promise<void> {
   await checkPricacy();
 }
 
-/** Shells of the domestic channel have to check who plays, and for how long. */
+/** Checks identity and play time if the shell for China requires that, and starts the game. */
 async function checkPricacy(): Promise<void> {
   await Server.getCtrlDataFromServer();
   if (Global.ins.showPrivacy && (Global.ins.isIOS() || Global.ins.isAndroid())) await antiAddictionCheck();
@@ -148,7 +148,7 @@ async function antiAddictionCheck(): Promise<void> {
   await startAntiAddiction();
 }
 
-/** Answers when the player may play; who may not stays on the loading screen. */
+/** Resolves when the player is allowed to play. Otherwise the loading screen stays. */
 async function startAntiAddiction(): Promise<void> {
   const [code, message = ''] = ((await SDKManager.ins.AntiAddiction(Server.openID ?? '')) ?? '').split('_');
   if (code === '1') return;
@@ -165,9 +165,9 @@ async function startAntiAddiction(): Promise<void> {
   await startAntiAddiction();
 }
 
-// Everywhere
+// All builds
 
-/** With the save comes the player's language. */
+/** Loads the save, and switches to its language. */
 async function getSave(load: () => Promise<Status>): Promise<Status> {
   const { language } = LangManager.ins;
   const status = await load();
@@ -178,11 +178,11 @@ async function getSave(load: () => Promise<Status>): Promise<Status> {
   return status;
 }
 
-/** Nobody waits for the name. */
+/** Loads the name in the background. */
 function getUserNameAndHead(): void {
   reportProgress(0, 0.7, 'lang_data', 2);
   UserManager.ins.record.user_openID = Server.openID;
-  // The load may have emptied the host's storage.
+  // Loading the save may have cleared the host storage.
   Global.ins.loginType = Global.ins.curLoginType;
   void UserManager.ins.serverGetUserNamer().then((stored) => {
     const name = stored || SDKManager.ins.getUserName();

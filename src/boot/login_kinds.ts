@@ -1,4 +1,4 @@
-/** Kinds of login, as `loginType` of `Global` and the server have them. */
+/** Login types, as in `Global.ins.loginType` and in requests to the server. */
 export const visitor = 1;
 export const facebook = 2;
 export const googlePlay = 3;

@@ -8,7 +8,7 @@ import { startPopWindow } from './login_pop_ups';
 
 await loader.load('res/tables.bundle.json');
 
-it('offers one after another what is due, and stops for a tutorial', async () => {
+it('shows the pop-ups that are due one after another, and stops for a tutorial', async () => {
   const open: [PanelId, () => void][] = [];
   vi.spyOn(PanelManager.inst, 'openPanel').mockImplementation((_layer, id, opening) => {
     open.push([id, (opening?.onCloseHandler ?? opening?.panelData?.[0]) as () => void]);

@@ -6,29 +6,29 @@ import { SDKManager } from '../platform/sdk_manager';
 import { PanelManager } from '../ui/panel_manager';
 import { Server } from './server';
 
-/** Runs when a pop-up is done with. */
+/** Continues with the next pop-up. */
 type Next = () => void;
 
 interface PopUp {
   key: string;
   due(): boolean | undefined;
-  /** Shows it, and goes on once the player is done with it. */
+  /** Shows the pop-up, and calls `next` when the player has finished with it. */
   show(next: Next): void;
 }
 
 const { mid, top } = PanelLayerType;
 
-/** Goes on when the panel closes. */
+/** Opens the panel, and continues when it closes. */
 function whenClosed(layer: PanelLayer, id: PanelId, panelData?: readonly unknown[]): PopUp['show'] {
   return (next) => PanelManager.inst.openPanel(layer, id, { ...(panelData && { panelData }), onCloseHandler: next });
 }
 
-/** The panel itself decides when to go on, for instance after the rewards of a purchase. */
+/** Opens the panel and lets it decide when to continue, for instance after the rewards of a purchase. */
 function byItself(layer: PanelLayer, id: PanelId): PopUp['show'] {
   return (next) => PanelManager.inst.openPanel(layer, id, { panelData: [next] });
 }
 
-/** What a player is shown after a start, one after another. What belongs to a feature that is not there is never due. */
+/** Pop-ups after a start, in the order in which they appear. Those of missing features are never due. */
 const popUps: readonly PopUp[] = [
   { key: 'gpOrder', due: () => true, show: (next) => void SDKManager.ins.checkRemedy().then(next, next) },
   { key: 'gpServerOrder', due: () => features.nativePay !== undefined, show: showLostOrders },
@@ -77,7 +77,7 @@ const popUps: readonly PopUp[] = [
   },
 ];
 
-/** The keys of what was offered since this start. */
+/** Keys of the pop-ups that were already checked since this start. */
 let _popWindow: string[] = [];
 
 export function startPopWindow(): void {
@@ -85,7 +85,7 @@ export function startPopWindow(): void {
   loginPopWindow();
 }
 
-/** Goes on with the first one that was not offered yet. A tutorial, or a story that has not begun, ends it until the next start. */
+/** Shows the next pop-up that is due. Shows no more until the next start if a tutorial is running or the first story has not been seen. */
 function loginPopWindow(): void {
   if (features.guide?.IsInGuide || !features.chapters?.checkMainScpirtFinish('1_1')) return;
   for (const { key, due, show } of popUps) {
@@ -97,7 +97,7 @@ function loginPopWindow(): void {
   }
 }
 
-/** Paid for, but never delivered. */
+/** Shows purchases that were paid for but never delivered. */
 async function showLostOrders(next: Next): Promise<void> {
   const orders = (await features.nativePay?.checkOrder().catch(() => null)) ?? [];
   if (orders.length) whenClosed(mid, PanelIdType.RestoreBuyPanel, [2, orders])(next);

@@ -14,7 +14,7 @@ interface QQHost {
   getSystemInfo?(options: { success: (info: { AppPlatform?: string }) => void }): void;
 }
 
-/** What runs first: the engine, the platform, and the files that come before all others. */
+/** Starts the platform and the engine, and loads the first files. */
 export class Main {
   constructor(private readonly canvas: HTMLCanvasElement) {
     loader.events.on('error', this, (path: string, reason: string) => MDebug.error(`${path} did not load: ${reason}`));
@@ -26,7 +26,7 @@ export class Main {
   private async start(): Promise<void> {
     if (Global.foreignMarket()) await insist(() => loader.load('quenzo.ttf'));
     await this.allLoad();
-    // While the engine gets ready nothing else happens, and so the pictures of the first screen are asked for before.
+    // Request the pictures of the first screen now, because nothing else can run while the engine starts.
     await loader.load(`${UIPkgUrlType.Loading}.bin`);
     void loadUI(UIPkgUrlType.Loading);
     await new Promise((resolve) => setTimeout(resolve));
@@ -34,7 +34,7 @@ export class Main {
     await new GameInit().start();
   }
 
-  /** On QQ the game may run in a partner's channel. */
+  /** Detects on QQ whether the game runs in a partner's channel. */
   private checkFrom(): void {
     if (Global.ins.cfg.path !== 'qq') return;
     const host = Global.ins.platformInst as QQHost | undefined;

@@ -2,12 +2,12 @@ import { LocalStorage } from '../core/local_storage';
 import { createUUID } from '../core/utils';
 import { storage } from '../engine/storage';
 
-/** The page that was opened last. */
+/** Storage key for the id of the page that was opened last. */
 const latestKey = 'latestPage';
 
 /**
- * The game may be open in several pages that share one save. The latest goes on. The others write nothing any more, and begin anew
- * when the player comes back to them.
+ * Keeps several pages with the same save apart. Only the page that was opened last continues. The others stop writing the save, and reload
+ * when the player returns to them.
  */
 export function giveWayToLaterPages(): void {
   const own = createUUID(Date.now());

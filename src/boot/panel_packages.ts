@@ -1,7 +1,7 @@
 import type { PanelId } from '../core/ids';
 import { PanelManager } from '../ui/panel_manager';
 
-/** Loads what a panel is made of, so that it opens at once. One that is not part of this game needs nothing. */
+/** Loads the package of a panel, so that the panel opens without delay. Returns true for packages that are not part of this build. */
 export async function loadPackageOf(id: PanelId): Promise<boolean> {
   const pkg = PanelManager.inst.getPanelInfoById(id)?.pkg;
   return !pkg?.exists || pkg.load();

@@ -1,14 +1,16 @@
 import { LangManager } from '../core/lang_manager';
 import { timers } from '../engine/clock';
 
-/** Where a host has no page to write on, the next try comes by itself. */
+/** Milliseconds until the next automatic try, on hosts without a page that can show the notice. */
 const patience = 5000;
 
 let answer: Promise<void> | undefined;
 
-/** Tells that something did not load. The page itself has the notice: no package, no table, not even a renderer need be there. */
+/**
+ * Tells the player that something failed to load. Uses the HTML of the page, because packages, tables and even the renderer may be missing.
+ */
 export const retryNotice = {
-  /** Answers when the player wants to try again. One notice does for all that has failed by then. */
+  /** Resolves when the player wants to try again. All failures until then share one notice. */
   show(): Promise<void> {
     answer ??= ask().then(() => {
       answer = undefined;

@@ -9,21 +9,21 @@ export type Save = Record<string, unknown>;
 const keyLength = 32;
 const filler = '#';
 
-/** Digits and letters that stand for each other in the older form. */
+/** Digits and letters that are swapped in the older format. */
 const swapped = ['0k', '1x', '2e', '3v', '4a', '5R', '6n', '7c', '8t', '9h'];
 const swaps = new Map(swapped.flatMap(([digit, letter]) => [[digit!, letter!] as const, [letter!, digit!] as const]));
 
-/** The key text of a player's save. Builds whose login gives none encipher with the one of an empty id. */
+/** Returns the key for the save of a login id. Builds whose login provides no id use the key of an empty id. */
 export function saveKey(loginId = ''): string {
   return loginId.slice(-keyLength).padEnd(keyLength, filler);
 }
 
-/** The form in which saves travel. It keeps them from careless eyes only: whoever knows the login id has the key. */
+/** Encrypts a save for the server. This is no real protection: everyone who knows the login id has the key. */
 export function encrypt(text: string, _iv: string, key: string): string {
   return `ezip${toBase64(ecb(keyBytes(key)).encrypt(utf8(text)))}`;
 }
 
-/** Throws when the text is damaged or has another key. */
+/** Decrypts a save. Throws if the text is damaged or has another key. */
 export function decrypt(text: string, _iv: string, key: string): string {
   return textOf(ecb(keyBytes(key)).decrypt(fromBase64(text.slice(4))));
 }
@@ -32,12 +32,12 @@ export function decryptCbc(text: string, iv: string, key: string): string {
   return textOf(cbc(keyBytes(key), utf8(iv)).decrypt(fromBase64(text)));
 }
 
-/** The older form, behind its mark. */
+/** Decodes the older format, without its prefix. */
 export function lzw_decode(text: string): string {
   return Array.from(text.slice(3), (character) => swaps.get(character) ?? character).join('');
 }
 
-/** A save as the server holds it; null when that says there is none. Throws for anything that is no save, or that no key opens. */
+/** Decodes a save from the server. Returns null if the server has none. Throws if the data are not a save or none of the keys fits. */
 export function decodeSave(data: unknown, keys: readonly string[]): Save | null {
   if (data === undefined || data === null || data === '') return null;
   const save = typeof data === 'string' ? contentOf(data, keys) : data;
@@ -65,7 +65,7 @@ function textOf(bytes: Uint8Array): string {
   return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
 }
 
-/** Ids with other than Latin letters have more bytes than characters. */
+/** Returns the last 32 bytes, because ids with non-Latin letters have more bytes than characters. */
 function keyBytes(key: string): Uint8Array {
   return utf8(key).slice(-keyLength);
 }

@@ -8,7 +8,7 @@ interface MeasuringHost {
   getSystemInfo?(options: { success: (info: { screenWidth: number; screenHeight: number; safeArea?: SafeArea }) => void }): void;
 }
 
-/** Takes the size of the stage, then asks what of it is free of notches and bars. `changed` runs when a host or shell has answered. */
+/** Reads the size of the stage, then asks the host or shell for the area without notches and bars. `changed` runs when one has answered. */
 export function updateSafeArea(changed: () => void): void {
   const global = Global.ins;
   global.designSize = { width: stage.designWidth, height: stage.designHeight };
@@ -33,7 +33,7 @@ export function updateSafeArea(changed: () => void): void {
   }
 }
 
-/** The safe area in units of the stage; all of it where the host tells none. */
+/** Sets the safe area in units of the stage. It is the whole stage if the host reports none. */
 function onReiseBySafeArea(screen: Size): void {
   const global = Global.ins;
   const { x, y, width, height } = fitSafeArea(global.designSize, global.stageSize, screen, global.safeArea);

@@ -16,7 +16,7 @@ const at = (text: string): number => new Date(text).getTime();
 const told: string[] = [];
 const server = features.server;
 
-/** A player who was last here on the given day, and the device's clock. */
+/** Starts the loops for a player who was last online on the given day. `now` is the time on the device's clock. */
 function open(lastHere: string, now: string) {
   vi.setSystemTime(at(now));
   const midnight = new Date(at(lastHere)).setHours(24, 0, 0, 0);
@@ -30,7 +30,7 @@ function open(lastHere: string, now: string) {
   return record as typeof record & { user_tomorrowMonthZero: number; user_lastOnlineTime: number };
 }
 
-/** Plays on, tick by tick. */
+/** Advances the game by this many seconds, one tick per second. */
 function play(seconds: number): void {
   for (let i = 0; i < seconds; i++) {
     vi.advanceTimersByTime(1000);
@@ -66,7 +66,7 @@ it.each([
   expect(record).toMatchObject({ user_onlineTime: 3000, user_lastOnlineTime: at(midnight) + 1000 });
 });
 
-it('makes up for missed days once, first the day, then its fifth hour', () => {
+it('starts a single new day after several missed ones, with the steps of midnight before those of 5:00', () => {
   const record = open('2026-03-20T12:00', '2026-03-29T12:00');
   expect(told).toEqual(['day', 'five']);
   expect(record.user_tomorrowFive).toBe(at('2026-03-30T05:00'));
@@ -77,10 +77,10 @@ it('makes up for missed days once, first the day, then its fifth hour', () => {
 });
 
 it.each([
-  ['a flight to the west, where it is five again six hours later', '2026-05-02T05:00', 6, 0],
-  ['the next morning there', '2026-05-02T05:00', 30, 1],
-  ['a clock that showed another year', '2027-05-02T05:00', 48, 1],
-])('counts each day once, from midnight and from five: after %s', (_what, last, hours, days) => {
+  ['not when 5:00 comes a second time after a flight to the west', '2026-05-02T05:00', 6, 0],
+  ['on the next morning after that flight', '2026-05-02T05:00', 30, 1],
+  ['after the clock had shown another year', '2027-05-02T05:00', 48, 1],
+])('starts each day once, at midnight and at 5:00: %s', (_what, last, hours, days) => {
   process.env.TZ = 'America/New_York';
   const five = at(`${last}+02:00`);
   const record = open('2026-05-02T12:00', '2026-05-02T12:00');
@@ -94,7 +94,7 @@ it.each([
   expect(told).toEqual(days ? ['day', 'five'] : []);
 });
 
-it('begins the day for everybody, also when somebody fails', () => {
+it('runs all steps of a new day, even if one of them throws', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   pretend({
     gifts: {
@@ -108,7 +108,7 @@ it('begins the day for everybody, also when somebody fails', () => {
   expect(told).toEqual(['day', 'sign']);
 });
 
-it('lets energy count anew when the clock was set back, before anybody else hears the time', () => {
+it('recalculates energy after the clock was set back, before other code gets the new time', () => {
   open('2026-05-02T12:00', '2026-05-02T12:00');
   const hear = () => told.push('tick');
   pretend({ common: { calculateOfflinePower: () => told.push(`energy ${TimeManager.serverTime === Date.now()}`) } });
@@ -121,7 +121,7 @@ it('lets energy count anew when the clock was set back, before anybody else hear
   expect(told).toEqual(['energy true', 'tick', 'tick']);
 });
 
-it('takes what a code pays, whatever the end of its series is called', async () => {
+it('returns the reward of a code, even if its end time has the name of an object member', async () => {
   vi.spyOn(HttpWWW, 'Send').mockResolvedValue({ data: { code: 1, type: 2, data: '2:30', endTime: 'constructor' } } as never);
   const used = {};
   expect(await Server.getCodeReward('AB1234', used)).toBe('2:30');
@@ -137,7 +137,7 @@ it('sends the save after 1, 5 and 9 minutes', () => {
   expect(saves).toEqual([1, 5, 9]);
 });
 
-it("goes by the server's clock, whatever the device says and becomes", async () => {
+it("follows the server's clock, even if the device's clock differs or changes", async () => {
   vi.spyOn(HttpWWW, 'Send').mockResolvedValue({ code: 1, data: at('2026-05-01T23:59:58') });
   vi.spyOn(Global.ins, 'gameServer', 'get').mockReturnValue('http://game.test');
   open('2026-05-01T12:00', '2026-05-02T08:00');

@@ -22,7 +22,7 @@ import { days } from './server_days';
 import { bindAccount, changeBinding, requests } from './server_requests';
 import { type Status, session } from './server_session';
 
-/** The server's own status within a reply. */
+/** Status codes in the server's replies. */
 const done = 1;
 const tokenExpired = -2;
 const loginExpired = -3;
@@ -31,21 +31,21 @@ const accountFlagged = -10;
 /** Frames until a reward is in the store. */
 const rewardFrames = 10;
 
-/** How the load of the foreign markets' builds numbers what `Send` answers. */
+/** Status codes of `LoginHw` for the error codes of `Send`. */
 const foreignFailures: Readonly<Record<number, Status>> = { [-1]: -2, [-2]: -3, [-3]: -1 };
 
-/** Keeps the save: the whole local store, on the device and on the server. */
+/** Manages the save on the device and on the server. The save is the whole local store. */
 class ServerSaves {
-  /** The login id of whose save the store holds. Nobody else's login may send it. */
+  /** Login id of the player whose save is in the store. Other logins must not send this save. */
   private holder: string | undefined;
-  /** The login id whose key saves get since an account was bound or unbound; otherwise that of this login. */
+  /** Login id whose key encrypts the save after an account was bound or unbound. Otherwise undefined, for the id of this login. */
   private keyId: string | undefined;
   private sending = false;
   private sendAgain = false;
 
   // Upload
 
-  /** Sends the save. One at a time, or else an older one might arrive last. */
+  /** Sends the save. Runs one upload at a time, because otherwise an older save might arrive last. */
   async saveServerData(): Promise<void> {
     this.sendAgain = true;
     if (this.sending) return;
@@ -60,12 +60,12 @@ class ServerSaves {
     }
   }
 
-  /** Sends the save a moment after a reward or a purchase. */
+  /** Sends the save a few frames after a reward or a purchase. */
   saveRewardData(): void {
     timers.frameOnce(rewardFrames, this, this.saveServerData);
   }
 
-  /** A failed one is forgotten: the next carries everything again. A new token allows one more try. */
+  /** Uploads the save. Failures are not retried, because the next upload contains everything. Only a new token allows another try. */
   private async upload(renewed = false): Promise<void> {
     const { gameServer, SercretCode, LoginSession } = Global.ins;
     if (requests.isClearData || !this.holder || this.holder !== session.loginId) return;
@@ -75,7 +75,7 @@ class ServerSaves {
       return;
     }
     const events = UserEventManager.inst.carriedEvents();
-    // What happens from now on is newer than what leaves.
+    // All later changes must count as newer than the save that is being sent.
     const record = features.user?.record;
     if (record?.user_lastOnlineTime) record.user_lastOnlineTime += 1;
     const data = encrypt(text, '', SercretCode ?? saveKey());
@@ -93,7 +93,7 @@ class ServerSaves {
     else if (reply.code === accountFlagged) this.suspend();
   }
 
-  /** The player has logged in elsewhere. */
+  /** Ends the game because the player has logged in elsewhere. */
   private endLogin(): void {
     days.stopLoops();
     const [title, message, button] = ['lang_loginerrornotice', 'lang_loginExpired', 'lang_yes'].map((id) =>
@@ -111,14 +111,14 @@ class ServerSaves {
 
   // Load
 
-  /** Of builds that log in through their host. 1 the save is there; below 0 nothing has changed. */
+  /** Loads the save in builds that log in through their host. Returns 1 for success. After a failure, nothing has changed. */
   async getServerData(): Promise<Status> {
     if (!Global.ins.gameServer) return -1;
     EventManager.ins.emit(EventType.OPEN_ID_SUCC);
     return this.load();
   }
 
-  /** Of the foreign markets' builds. */
+  /** Loads the save in builds for foreign markets. */
   LoginHw(_oldID?: string): Promise<Status> {
     return this.load(foreignFailures);
   }
@@ -148,7 +148,7 @@ class ServerSaves {
     return 1;
   }
 
-  /** Chooses between the server's save and the device's copy. Only a finished choice makes the copy somebody's. */
+  /** Chooses between the server's save and the copy on the device. The copy gets its owner last, when it is complete. */
   private merge(save: Save | null): void {
     const ownCopy = this.isOwnCopy();
     if (ownCopy && (!save || isNewerOnDevice(save))) DataManager.inst.cacheLocalData();
@@ -160,14 +160,17 @@ class ServerSaves {
     if (ownCopy && !save) void this.saveServerData();
   }
 
-  /** The save may have been sent after another login to the same account, and has its key then. */
+  /** Returns all keys that may fit the server's save. It may have been encrypted after another login to the same account. */
   private saveKeys(): string[] {
     const { SercretCode, bindMsg = {} } = Global.ins;
     const others = [deviceCopy.owner, deviceCopy.sealedFor, ...Object.values(bindMsg)].filter((id) => typeof id === 'string');
     return [SercretCode ?? saveKey(), ...others.map(saveKey)];
   }
 
-  /** Several logins may lead to one account, and a login may change to another. Where accounts have ids, those decide. */
+  /**
+   * Checks whether the copy on the device belongs to this player. Compares account ids if both are known, because an account can have
+   * several logins, and these can change.
+   */
   private isOwnCopy(): boolean {
     const { owner } = deviceCopy;
     const account = deviceCopy.record('local_user')?.user_openID;
@@ -175,7 +178,7 @@ class ServerSaves {
     return owner !== undefined && owner === session.loginId;
   }
 
-  /** Nothing of what was there before stays, but for a language where the save has none. */
+  /** Replaces the whole store with the server's save. Only the language is kept, if the save has none. */
   private takeOver(save: Save): void {
     const { openID } = session;
     const { language } = LangManager.ins;
@@ -183,7 +186,7 @@ class ServerSaves {
     LocalStorage.cache = { ...(language && { language }), ...save, ...(openID && { openid: openID }) };
   }
 
-  /** For a new player. The device keeps its settings. */
+  /** Clears the store for a new player, but keeps the settings of the device. */
   private beginAnew(): void {
     LocalStorage.clear();
     DataManager.inst.renewLocalData();
@@ -192,7 +195,7 @@ class ServerSaves {
 
   // The player
 
-  /** Makes who plays a player, unless that has happened already. */
+  /** Registers the player, unless that has already happened. */
   register(): void {
     const record = features.user?.record;
     if (!record || record.user_register_time) {
@@ -208,7 +211,7 @@ class ServerSaves {
     DataManager.inst.saveLocalData();
   }
 
-  /** Deletes the player's data, here and on the server. The game plays on in memory. */
+  /** Deletes the player's data on the device and on the server. The game continues in memory. */
   clearData(): void {
     requests.isClearData = true;
     if (Global.ins.gameServer) {
@@ -233,7 +236,7 @@ class ServerSaves {
     return status;
   }
 
-  /** The next login comes with this id, perhaps on another device, and has to read the save. */
+  /** Encrypts the save for another login id. The next login uses that id, perhaps on another device, and must be able to read the save. */
   private changeKey(loginId: string | undefined): void {
     Global.ins.SercretCode = saveKey(loginId);
     this.keyId = loginId;
@@ -248,7 +251,7 @@ function isNewerOnDevice(save: Save): boolean {
   return deviceCopy.record('local_lv') !== undefined && Number(here) > (Number(there) || 0);
 }
 
-/** The game's client of its server. */
+/** Client of the game server. */
 export const Server = joined(serverClock, session, requests, days, new ServerSaves());
 
 declare module '../core/features' {

@@ -10,19 +10,19 @@ const firstPause = 2000;
 const longestPause = 60_000;
 
 /**
- * The game's one notion of now, in milliseconds; days are those of the device's time zone. It runs on from the server's last answer,
- * whatever happens to the device's own clock. A web page without a server goes by the device.
+ * Provides the current time in milliseconds. Days are those of the device's time zone. The clock continues from the server's last answer,
+ * even if the device's own clock changes. A web page without a server uses the device's clock.
  */
 class ServerClock {
-  /** A server has told the time at least once. */
+  /** Whether a server has told the time at least once. */
   haveServerTime = false;
-  /** A request for the time is under way, or has just failed. */
+  /** Whether a request for the time is running, or waits for the next try after a failure. */
   isGetingTime = false;
-  /** From the clock that only counts on to the server's time. */
+  /** Difference between the server's time and `performance.now()`, in milliseconds. */
   private offset = 0;
   private pause = firstPause;
 
-  /** `undefined` until a server has told the time. */
+  /** `undefined` until a server has told the time, except on web pages. */
   get curServerTime(): number | undefined {
     if (this.haveServerTime) return Math.floor(this.offset + performance.now());
     if (isPage()) return Date.now();
@@ -37,7 +37,7 @@ class ServerClock {
     TimeManager.serverTime = time;
   }
 
-  /** Reads the server's clock. */
+  /** Reads the server's clock, and returns whether it has answered. */
   async getServerTime(): Promise<boolean> {
     if (!Global.ins.gameServer) return false;
     const { data } = await HttpWWW.Send(`${Global.ins.gameServer}/time`);
@@ -50,7 +50,7 @@ class ServerClock {
     return this.getServerTime();
   }
 
-  /** The same while the player waits. After a failure it goes on trying behind the game. */
+  /** Reads the server's clock while a mask blocks the screen. After a failure, tries again in the background. */
   async correctTime(): Promise<boolean> {
     PanelManager.inst.showLoading(undefined, false);
     const told = await this.getServerTime();
@@ -59,7 +59,7 @@ class ServerClock {
     return told;
   }
 
-  /** The midnight that ends the day. */
+  /** Midnight at the end of the current day. */
   get tomorrowZeroTime1(): number {
     return new Date(this.now).setHours(24, 0, 0, 0);
   }
@@ -68,7 +68,7 @@ class ServerClock {
     return startOfDay(this.now);
   }
 
-  /** The midnight that begins the next Monday. */
+  /** Midnight at which the next Monday begins. */
   get nextWeekZeroTime1(): number {
     const date = new Date(this.now);
     date.setDate(date.getDate() + 8 - (date.getDay() || 7));
@@ -84,7 +84,7 @@ class ServerClock {
     return this.curServerTime ?? Date.now();
   }
 
-  /** One request at a time, and each later than the last. */
+  /** Asks for the server's time. Sends one request at a time, with longer pauses after each failure. */
   private askSoon(): void {
     if (this.isGetingTime || !Global.ins.gameServer) return;
     this.isGetingTime = true;
@@ -105,7 +105,7 @@ class ServerClock {
 
 export const serverClock = new ServerClock();
 
-/** A browser's page, which needs no server. */
+/** Checks whether the game runs on a web page, which needs no server. */
 export function isPage(): boolean {
   return Global.ins.platformType === EnumPlatformType.Web && !Global.ins.isIOS() && !Global.ins.isAndroid();
 }

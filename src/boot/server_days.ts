@@ -13,16 +13,18 @@ const minute = 60_000;
 const midnight = 0;
 const fiveOClock = 5;
 const hour = 60 * minute;
-/** Each day pays something. After a flight to the west the same hour comes again too soon to count. */
+/**
+ * Shortest time between two starts of a day. Each day grants rewards, and after a flight to the west the same hour comes again too soon.
+ */
 const shortestDay = 20 * hour;
-/** A day that begins later than this was set by a clock that was wrong. */
+/** Longest time until the end of a day. A later end was set while the clock was wrong. */
 const longestDay = 50 * hour;
 
-/** Beats the time: each second, each minute, and at the start of each day. */
+/** Runs regular tasks every second, every minute, and at the start of each day. */
 class ServerDays {
   /** Minutes since the last upload. */
   saveSpace = 3;
-  /** A check waits for the server's time. */
+  /** Whether the check for a new day is waiting for the server's time. */
   _isAcross = false;
   _isAcrossFive = false;
 
@@ -33,7 +35,7 @@ class ServerDays {
     timers.loop(second, this, this.onLoopOneSec);
   }
 
-  /** Stops the loops and empties the host's storage. */
+  /** Stops the loops and clears the host storage. */
   stopTimer(): void {
     this.stopLoops();
     LocalStorage.clear();
@@ -49,7 +51,7 @@ class ServerDays {
     const record = features.user?.record;
     const last = TimeManager.serverTime;
     TimeManager.serverTime = curServerTime;
-    // After the clock was set back, the next point of energy would be as far away.
+    // Otherwise the next point of energy would be delayed by the time that the clock was set back.
     if (last !== undefined && curServerTime !== undefined && curServerTime < last) features.common?.calculateOfflinePower();
     if (record) {
       if (curServerTime !== undefined) this.stayOnline();
@@ -60,7 +62,10 @@ class ServerDays {
     this.inspectFive();
   }
 
-  /** Notes the last moment played. Of two saves the later one wins, and so a clock that is set back doesn't take it back. */
+  /**
+   * Updates the time at which the player was last online. It never decreases with a server's clock, because the save with the later time
+   * wins.
+   */
   stayOnline(): void {
     const record = features.user?.record;
     if (!record) return;
@@ -68,7 +73,7 @@ class ServerDays {
     record.user_lastOnlineTime = Math.max(serverClock.now, last + 1);
   }
 
-  /** The save goes up after one minute, then every fourth. */
+  /** Sends the save after the first minute, and then every four minutes. */
   onLoopOneMin(): void {
     if (this.saveSpace !== 3) {
       this.saveSpace += 1;
@@ -111,18 +116,21 @@ class ServerDays {
     if (serverClock.now >= end) runAll(atFive);
   }
 
-  /** Also a day that a wrong clock has begun, which brings nothing but its right end. */
+  /** Checks whether a day is over. Also true if its end was set while the clock was wrong; then only the end is corrected. */
   private isOver(end: number): boolean {
     return serverClock.now >= end || end > serverClock.now + longestDay;
   }
 
-  /** When the day ends that follows one, or the present one if that was wrong. */
+  /** Returns the end of the day that follows `last`, or of the present day if `last` was wrong. */
   private endAfter(last: number, hour: number): number {
     const next = TimeManager.ins.getNextTime(hour);
     return last <= serverClock.now && next < last + shortestDay ? TimeManager.ins.getNextTimeByDateTime(next, hour) : next;
   }
 
-  /** At once if a server has told the time or there is none to ask, else after its answer. Without one only a page goes on. */
+  /**
+   * Runs the check at once if the server's time is known or there is no server. Otherwise asks for the time first. Without an answer, the
+   * check runs only on web pages.
+   */
   private whenTimeIsSure(waiting: '_isAcross' | '_isAcrossFive', check: () => void): void {
     if (this[waiting]) return;
     if (serverClock.haveServerTime || (isPage() && !Global.ins.gameServer)) {

@@ -1,5 +1,5 @@
-/** The key of the second signature, the same in every client. */
+/** Key of the second signature. All clients use the same one. */
 export const clientKey = 'umb';
 
-/** Goes with every request to delete a player. */
+/** Sent with every request to delete a player. */
 export const deletion = '_rmv2604';

@@ -12,16 +12,16 @@ import { type Status, session } from './server_session';
 
 declare module '../core/deployment' {
   interface Deployment {
-    /** Services of others: one tells the city of an address, one takes notes of purchases. Without an address nobody is asked. */
+    /** URLs of external services: one looks up the player's city, the other logs purchases. A service without a URL is not used. */
     cityLookup?: string;
     purchaseLog?: string;
   }
 }
 
-/** Under which name `bindMsg` has an account of that kind of login. */
+/** Names of the accounts in `bindMsg`, by login type. */
 const accountNames: Readonly<Record<number, string>> = { [facebook]: 'facebook', [googlePlay]: 'googleplay', [apple]: 'apple' };
 
-/** That account belongs to another player. */
+/** Error code: the account belongs to another player. */
 const boundElsewhere = -3;
 
 const shortPatience = 5000;
@@ -37,22 +37,22 @@ const refusedCodes: Readonly<Record<number, string>> = {
 
 type Fields = Record<string, unknown>;
 
-/** What else the game asks its server for: accounts, flags, mails, codes. Every request ends in an answer; nothing is thrown. */
+/** Further requests to the game server: accounts, flags, mails, codes and reports. They never reject. */
 class ServerRequests {
-  /** The player's data are deleted, and no save follows any more. */
+  /** Whether the player's data were deleted. No save is sent after that. */
   isClearData = false;
-  /** By the kind of message: the player gets them, and it has been asked. */
+  /** Subscriptions to messages, by type: the server's answer, and whether `checkSub` can skip the request. */
   readonly sub: Record<number, unknown> = { 1: false, 2: false, 3: false, 4: false };
   readonly hasSub: Record<number, boolean> = { 1: false, 2: false, 3: false, 4: false };
 
   // Accounts
 
-  /** Hands the server the last save of a player who leaves. */
+  /** Sends the last save of a player who deletes the account. */
   async saveDelUser(): Promise<void> {
     await direct(`${Global.ins.gameServer}/setUserDelTime${queryOf({ id: Global.ins.hwUserId })}`, 'POST', wholeStore());
   }
 
-  /** Hands the server the save as it is. */
+  /** Sends the save without encryption. */
   async NativeSaveData(): Promise<void> {
     if (this.isClearData) return;
     await direct(`${Global.ins.gameServer}/saveUser${queryOf({ id: Global.ins.hwUserId })}`, 'POST', wholeStore());
@@ -63,7 +63,7 @@ class ServerRequests {
     await direct(`${Global.ins.gameServer}/delUser${query}`);
   }
 
-  /** The server has flagged the account. */
+  /** Reports the account as flagged. */
   async addException(): Promise<void> {
     await HttpWWW.Send(`${Global.ins.funcServer}/addException`, { id: session.openID }, 'POST');
   }
@@ -79,7 +79,7 @@ class ServerRequests {
     return true;
   }
 
-  /** Some cities see fewer ads. Until the lookup says where the player is, this is one of them. */
+  /** Looks up the player's city, because some cities see fewer ads. Until the city is known, it is treated as one of them. */
   async getIp(): Promise<void> {
     const global = Global.ins;
     if (!global.needLocation || global.platformType !== EnumPlatformType.QQ) {
@@ -103,8 +103,8 @@ class ServerRequests {
   }
 
   /**
-   * What a code pays, as "id:count" joined by commas; null after a refusal, of which the player is told. `getTypeArr` keeps which
-   * series of codes the player has used, by the time when they end.
+   * Returns the reward of a code as "id:count" pairs joined by commas, or null after a refusal, which is shown to the player. `getTypeArr`
+   * stores the series of codes that the player has used, by their end time.
    */
   async getCodeReward(codeStr: string, getTypeArr: Record<string, string[]>): Promise<string | null> {
     const fields = { codeStr, getTypeArr, registerTime: features.user?.record.user_register_time };
@@ -122,12 +122,12 @@ class ServerRequests {
     return reply.data;
   }
 
-  /** Signs for the host's check of texts. */
+  /** Returns a token for the host's text check. */
   async GetToken(): Promise<unknown> {
     return (await ask(`${Global.ins.gameServer}/getToken`, ''))?.token ?? null;
   }
 
-  /** The player wants messages of this kind. */
+  /** Subscribes the player to messages of this type. */
   async addToSub(type: number): Promise<void> {
     await HttpWWW.Send(`${Global.ins.gameServer}/addToSub${queryOf({ id: session.openID, type })}`, '', 'POST');
   }
@@ -159,7 +159,7 @@ class ServerRequests {
     await HttpWWW.Send(`${Global.ins.gameServer}/adjustAdEvent${queryOf({ ...ad, environment: 'production' })}`, { time: 1 }, 'POST');
   }
 
-  /** Notes what was paid, in US cents. */
+  /** Logs a purchase, with its price in US cents. */
   async LogPurchase(revenue: number | string): Promise<void> {
     const address = globalThis.deployment?.purchaseLog;
     const { channel, GADID, country, st, ct } = Global.systemInfo;
@@ -167,7 +167,7 @@ class ServerRequests {
     if (address) await HttpWWW.Send(`${address}/log/logPurchaseUser`, purchase, 'POST');
   }
 
-  /** 1 nothing is strange about the player's balances; else what the server wants done. */
+  /** Returns 1 if the server finds nothing unusual in the player's balances. Otherwise returns the action that it demands. */
   async checkException(): Promise<unknown> {
     const amount = (id: number): number | undefined => features.common?.getCoinItemNumById(id);
     const reply = await ask(`${Global.ins.funcServer}/checkException`, {
@@ -202,7 +202,7 @@ class ServerRequests {
 
 export const requests = new ServerRequests();
 
-/** A record, or nothing: neither after a failure nor for any other reply. */
+/** Returns the reply if it is an object. After a failure and for all other replies, returns null. */
 async function ask(url: string, data?: string | Fields): Promise<Fields | null> {
   const { data: reply } = await (data === undefined ? HttpWWW.Send(url) : HttpWWW.Send(url, data, 'POST'));
   return isContainer(reply) ? reply : null;
@@ -212,12 +212,12 @@ function direct(url: string, method = 'GET', body = '', type = 'application/json
   return request(url, { method, body, headers: { 'Content-Type': type }, timeout: shortPatience });
 }
 
-/** The form that the server wants: the store's text is written as JSON a second time, and then the record around it. */
+/** Returns the request body for a save without encryption. The server expects the store's JSON to be encoded as JSON a second time. */
 function wholeStore(): string {
   return JSON.stringify({ data: JSON.stringify(JSON.stringify(LocalStorage.cache)) });
 }
 
-/** 1 the account is bound now, -2 it was already, -3 it belongs to another player. */
+/** Returns 1 if the account is now bound, -2 if it already was, -3 if it belongs to another player. */
 export function bindAccount(userID: string | undefined, id: string, type: number): Promise<Status | null> {
   return changeBinding('/bindUserID', { userID, id, type }, ({ data, errcode }) => {
     const name = accountNames[type];

@@ -10,10 +10,10 @@ import { serverClock } from './server_clock';
 import { clientKey } from './server_keys';
 import { createSign, randomStr } from './signing';
 
-/** 1 done; below 0 it failed, and may be tried again. */
+/** 1 for success. Negative values are failures that may be retried. */
 export type Status = number;
 
-/** How a mini-game host tells who plays. */
+/** Login function of a mini-game host. */
 interface LoginHost {
   login?(options: { force?: boolean; success: (codes: { code?: string; anonymousCode?: string }) => void; fail: () => void }): void;
 }
@@ -30,13 +30,13 @@ interface AccountReply {
 const shortestRenewal = 30_000;
 const longestPause = 600_000;
 
-/** Who plays, and the token that signs for it. */
+/** The login of the current player, and the token that signs its requests. */
 class ServerSession {
-  /** The login id: of the host, the device or a platform's account. */
+  /** Login id that the host, the device or a platform's account has provided. */
   curOpenId: string | undefined;
   private renewalPause = shortestRenewal;
 
-  /** The account id of the game server. It is part of the save. */
+  /** Account id on the game server. Part of the save. */
   get openID(): string | undefined {
     return LocalStorage.getItem<string>('openid');
   }
@@ -45,7 +45,7 @@ class ServerSession {
     LocalStorage.setItem('openid', id);
   }
 
-  /** "true" when the host only lent an id. */
+  /** "true" if the host has only provided an anonymous id. */
   get IsAnonymous(): string | undefined {
     return LocalStorage.getItem<string>('anonymous');
   }
@@ -54,12 +54,12 @@ class ServerSession {
     LocalStorage.setItem('anonymous', value);
   }
 
-  /** What tells players apart. */
+  /** Id that distinguishes players: the login id, or else the account id. */
   get loginId(): string | undefined {
     return this.curOpenId ?? this.openID;
   }
 
-  /** Finds out who plays on builds that log in through their host. */
+  /** Determines the login id in builds that log in through their host. */
   async getServerOpenID(): Promise<Status> {
     switch (Global.ins.platformType) {
       case EnumPlatformType.WX:
@@ -74,7 +74,7 @@ class ServerSession {
       case EnumPlatformType.IOS:
         this.curOpenId = (await SDKManager.ins.getUUID()) || undefined;
         return this.curOpenId ? 1 : -1;
-      // OPPO and vivo have logged in before the loading began, Baidu has no login. Who has no id from anywhere keeps one of the device's own.
+      // OPPO and vivo have logged in before the loading began, and Baidu has no login. Players without any id get one for this device.
       default:
         if (!this.openID) this.curOpenId ||= deviceCopy.owner ?? createUUID(Date.now());
         return 1;
@@ -99,7 +99,7 @@ class ServerSession {
     return 1;
   }
 
-  /** The account behind a login; kinds are those of `loginType` of `Global`. Takes over what the server says about it. */
+  /** Returns the account id for a login of a type from `login_kinds`. Also stores the server's settings for the account. */
   async getUserID(deviceID: string, type: number, otherID?: string): Promise<string | null> {
     const global = Global.ins;
     global.LoginSession ??= sessionId();
@@ -114,7 +114,7 @@ class ServerSession {
     return reply.userID;
   }
 
-  /** Gets a new token, and again before that one ends. */
+  /** Requests a new token, and schedules the next request before that token expires. */
   async GetH5Token(): Promise<Status> {
     const answer = await HttpWWW.Send(`${Global.ins.gameServer}/GetH5Token`, { code: 1 }, 'POST');
     const reply = answer.data as { token?: string; refreshTime?: number } | null | undefined;
@@ -130,7 +130,7 @@ class ServerSession {
     return 1;
   }
 
-  /** Takes the time of a login's answer. */
+  /** Sets the clock to the time in a login reply, and renews the token if necessary. */
   initServerTime(time: number): void {
     serverClock.setTime(time);
     SDKManager.ins.initTime = time;
@@ -139,7 +139,7 @@ class ServerSession {
     else this.renewTokenIn(tokenRefreshTime - time);
   }
 
-  /** What the requests for the save begin with. The token is signed, not sent: the server knows it. */
+  /** Returns the common fields of all requests for the save. The token is signed but not sent, because the server knows it. */
   signedBody(signedToo: Readonly<Record<string, unknown>> = {}) {
     const id = this.openID ?? null;
     const fields = { ...signedToo, id, token: Global.ins.H5Token };
@@ -153,7 +153,7 @@ class ServerSession {
     };
   }
 
-  /** One timer, whoever asks for it. */
+  /** Schedules the next request for a token. Replaces a request that is already scheduled. */
   private renewTokenIn(delay: number): void {
     timers.once(Math.max(delay, shortestRenewal), this, this.GetH5Token);
   }
@@ -169,7 +169,7 @@ function hostLogin(force?: boolean): Promise<{ code?: string; anonymousCode?: st
   });
 }
 
-/** Forty digits that nobody can guess. */
+/** Returns a random id of 40 hexadecimal digits. */
 function sessionId(): string {
   return Array.from(crypto.getRandomValues(new Uint8Array(20)), (byte) => byte.toString(16).padStart(2, '0')).join('');
 }

@@ -8,17 +8,17 @@ import { createSign, sha1 } from './signing';
 
 const digest = (text: string): string => createHash('sha1').update(text, 'latin1').digest('hex');
 
-it.each([0, 3, 55, 56, 63, 64, 119, 1000])('is the usual digest of a Latin text, at %i letters', (length) => {
+it.each([0, 3, 55, 56, 63, 64, 119, 1000])('returns the standard SHA-1 digest for Latin texts of %i letters', (length) => {
   const text = 'Brellómar &='.repeat(100).slice(0, length);
   expect(sha1(text)).toBe(digest(text));
 });
 
-it('signs sorted pairs with the key behind them, and never the signature', () => {
+it('signs sorted pairs followed by the key, and leaves out the field "sign"', () => {
   const fields = { openid: 'host-7', sign: 'x', id: null, token: undefined, idle: 1 };
   expect(createSign(fields, 'abc')).toBe(digest('id=null&idle=1&openid=host-7&token=undefinedabc'));
 });
 
-it('signs a request for the save as the server will', () => {
+it('signs requests for the save as the server expects', () => {
   Global.ins.init();
   Global.ins.H5Token = 'token-1';
   LocalStorage.setItem('openid', 'player-9');

@@ -3,8 +3,8 @@ import { add, ft, kt, rol, SHA1hex } from '../core/sha1_steps';
 import { _capitalLetter, _lowercaseLetter } from '../core/utils';
 
 /**
- * Signs fields for the game server: "name=value" of each, sorted, joined by "&", with the key behind. A field named `sign` doesn't count.
- * Signatures show that a request arrived whole, not who sent it: every client has the keys.
+ * Signs fields for the game server: sorts "name=value" pairs, joins them by "&" and appends the key. Leaves out a field named `sign`.
+ * Signatures only show that a request has arrived intact, not who has sent it: every client has the keys.
  */
 export function createSign(fields: Readonly<Record<string, unknown>>, key: string): string {
   const pairs = Object.entries(fields).filter(([name]) => name !== 'sign');
@@ -12,13 +12,16 @@ export function createSign(fields: Readonly<Record<string, unknown>>, key: strin
   return sha1(texts.sort().join('&') + key);
 }
 
-/** So many letters of both cases. */
+/** Returns random letters of both cases. */
 export function randomStr(length: number): string {
   const letter = (): string => (Math.random() > 0.5 ? _capitalLetter : _lowercaseLetter)[random(0, 26)]!;
   return Array.from({ length }, letter).join('');
 }
 
-/** Of the text's UTF-16 units, one a byte: the usual digest for Latin texts. The high half of a larger unit runs into the byte before. */
+/**
+ * Returns the SHA-1 digest of the text, with one byte for each UTF-16 unit. This is the standard digest for Latin texts. The high half of
+ * larger units changes the byte before.
+ */
 export function sha1(text: string): string {
   const state = [0x67452301, 0xefcdab89, 0x98badcfe, 0x10325476, 0xc3d2e1f0].map((word) => word | 0);
   const words = AlignSHA1(text);
@@ -35,7 +38,7 @@ export function sha1(text: string): string {
   return state.map(SHA1hex).join('');
 }
 
-/** The text as words of 32 bits, with a closing bit and its length, in whole blocks of sixteen. */
+/** Returns the text as 32-bit words, padded with a closing bit and its length to whole blocks of 16 words. */
 export function AlignSHA1(text: string): number[] {
   const words = new Array<number>(((text.length + 8) >> 6) * 16 + 16).fill(0);
   const put = (place: number, unit: number): void => {

@@ -5,7 +5,7 @@ import { EventType } from '../core/event_type';
 import { LangManager } from '../core/lang_manager';
 import { followLanguage, loadTexts } from './texts';
 
-it('says everything in the language chosen last, however fast the player chooses', async () => {
+it('loads the texts of the language that was chosen last, even after several quick choices', async () => {
   const { ins } = LangManager;
   const said: string[] = [];
   const yes = () => ins.getTextById('lang_yes');

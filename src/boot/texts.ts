@@ -4,12 +4,12 @@ import { spokenLanguage } from '../core/language';
 import { LanguageConfig } from '../core/tables/language_config';
 import { loader } from '../engine/loader';
 
-/** The file whose texts the tables hold. */
+/** File whose texts are loaded. */
 let present = '';
 
 let loading = Promise.resolve(true);
 
-/** Loads the texts of the chosen language, in place of another's. */
+/** Loads the texts of the chosen language. They replace those of the previous language. */
 export function loadTexts(): Promise<boolean> {
   loading = loading.then(loadNext);
   return loading;
@@ -25,7 +25,7 @@ async function loadNext(): Promise<boolean> {
   return true;
 }
 
-/** After another choice of language, the screens read their texts once more when these are there. */
+/** Loads the texts after each change of the language, and then emits `CHANGE_LANGUAGE` again so that the screens update. */
 export function followLanguage(): void {
   EventManager.ins.addNotice(EventType.CHANGE_LANGUAGE, followLanguage, async () => {
     const before = present;

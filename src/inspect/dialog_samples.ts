@@ -7,7 +7,7 @@ import type { Sample } from './samples';
 const { Gold, Diamond, Power, Star } = EnumItemId;
 const coat = 801_001;
 
-/** What the common dialogs ask and tell in the game. */
+/** Data for the common dialogs, as the game uses them. */
 export const dialogSamples: Readonly<Record<string, Sample>> = {
   CommonAlertPanel: {
     layer: 'alert',
@@ -47,7 +47,7 @@ function rewards(): [id: number, count: number][] {
   ];
 }
 
-/** Six coins and a gem, which the counters count. */
+/** Returns flights of six coins and a gem, and grants the amounts that the counters will show. */
 function flights(): object {
   CommonManager.ins.addCoinItem(Gold, 250, false);
   CommonManager.ins.addCoinItem(Diamond, 3, false);

@@ -10,22 +10,22 @@ import { PanelManager } from '../ui/panel_manager';
 import { samples } from './samples';
 import { settledPlayer } from './settled_player';
 
-/** Something on the screen, in page pixels. */
+/** Position and state of an object on the screen, in page pixels. */
 export interface Found {
   x: number;
   y: number;
   width: number;
   height: number;
   text: string;
-  /** It and all that holds it show. */
+  /** Whether the object and all its parents are visible. */
   visible: boolean;
-  /** It and all that holds it take touches, and have stood there long enough. */
+  /** Whether the object and all its parents accept touches, and the player has had time to notice it. */
   touchable: boolean;
 }
 
-/** The door for tests and for looking at screens. A shipped build has none. */
+/** Access to the game for tests and for viewing screens. Shipped builds don't have it. */
 export const inspect = {
-  /** A panel id, then children by name; `list:3` is the item 3 of a list. */
+  /** Finds an object by the id of its panel and the names of its parents, separated by slashes. `list:3` is item 3 of a list. */
   find(path: string): Found | null {
     const [panel = '', ...names] = path.split('/');
     const opened = PanelManager.inst.getPanelById(panel as PanelId);
@@ -46,14 +46,14 @@ export const inspect = {
     };
   },
 
-  /** The panel has opened, nothing covers it, and all that was asked for has loaded. */
+  /** Checks whether the panel has opened, no transition covers it, and nothing is loading. */
   stands(panel: string): boolean {
     const { inst } = PanelManager;
     const isCovered = inst.isShowing('TransitPanel') || inst.isShowing('CommonTransitionPanel');
     return loader.idle && !isCovered && inst.getPanelById(panel as PanelId)?.isOpen === true;
   },
 
-  /** The open panels, lowest first. */
+  /** Returns the open panels, lowest first. */
   panels(): { id: string; layer: string }[] {
     return PanelManager.inst.getShowing().map(({ id, layer }) => ({ id, layer: layer ?? '' }));
   },
@@ -65,22 +65,22 @@ export const inspect = {
     PanelManager.inst.openPanel((layer ?? sample?.layer ?? 'top') as PanelLayer, panel as PanelId, opening);
   },
 
-  /** What the player has, as it would be saved: 'local_compose' is the board. */
+  /** Returns a copy of a record, as it would be saved. `local_compose` is the board. */
   record(key: string): Record<string, unknown> {
     return JSON.parse(JSON.stringify(DataManager.inst.getDataRecorde(key)));
   },
 
-  /** Prepares a player for a test. Screens that are open may not notice. */
+  /** Changes fields of a record, to prepare a player for a test. Open screens may not update. */
   change(key: string, fields: Record<string, unknown>): void {
     Object.assign(DataManager.inst.getDataRecorde(key), fields);
   },
 
-  /** Makes the player somebody who has been here for a while. The next start is theirs. */
+  /** Changes the records to those of a player who has finished the beginning of the game. Takes effect at the next start. */
   settle(): void {
     for (const [key, fields] of Object.entries(settledPlayer)) inspect.change(key, fields);
   },
 
-  /** Lets time pass at once. What still loads comes no sooner. */
+  /** Advances the game by this time immediately. Files don't load any faster. */
   pass(milliseconds: number): void {
     clock.run(milliseconds);
   },

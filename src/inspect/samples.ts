@@ -2,13 +2,13 @@ import type { PanelLayer } from '../core/ids';
 import { ItemManager, LevelManager } from '../items';
 import { dialogSamples } from './dialog_samples';
 
-/** What a panel is opened with when somebody only wants to see it. */
+/** Layer and data for opening a panel only to look at it. */
 export interface Sample {
   layer?: PanelLayer;
   data?: () => unknown[];
 }
 
-/** Features have theirs in a `samples.ts` of their own. */
+/** Samples of the features, each from the `samples.ts` in its folder. */
 const ofFeatures = import.meta.glob<{ samples: Readonly<Record<string, Sample>> }>(['../**/samples.ts', '!./samples.ts'], { eager: true });
 
 export const samples: Readonly<Record<string, Sample>> = {
@@ -21,7 +21,7 @@ export const samples: Readonly<Record<string, Sample>> = {
   LvUpPanel: { data: levelUp },
 };
 
-/** The first members of an item's chain have been found. */
+/** Marks the first members of an item's chain as found. */
 function found(item: number, members: number): number {
   for (const { id } of ItemManager.inst.getChainById(item)?.slice(0, members) ?? []) ItemManager.inst.addUnlockItem(id);
   return item;

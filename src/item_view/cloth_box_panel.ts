@@ -5,12 +5,12 @@ import { AnimationManager } from '../ui/animation_manager';
 import type { ItemView } from '../ui/item_view';
 import { showLanguage } from '../ui/language_page';
 
-/** The list shows three rows whole. A third one that is cut tells that there are more. */
+/** Height of three whole rows, and height of longer lists. Those cut off the third row to show that there are more. */
 const [threeRows, cutRows] = [744, 680];
-/** The frames of what is in the boxes of backgrounds and of effects. */
+/** Frames of the items in boxes of backgrounds and of effects, by the id of the box. */
 const frames: Readonly<Record<number, number>> = { 900011: 5, 900012: 6 };
 
-/** Something that may be in the box. */
+/** An item that the box may contain. */
 export class ClothBoxDetailsItem extends UI_ClothBoxDetailsItem {
   override setData(item: ItemView): void {
     this.m_comp_item.setData(item);
@@ -20,7 +20,7 @@ export class ClothBoxDetailsItem extends UI_ClothBoxDetailsItem {
     this.m_comp_item.setName(name);
   }
 
-  /** A tap shows how a cloth looks when it is worn. */
+  /** Makes taps show how the cloth looks when it is worn. */
   setClothDetails(): void {
     this.m_comp_item.setClothPriview();
   }
@@ -30,7 +30,7 @@ export class ClothBoxDetailsItem extends UI_ClothBoxDetailsItem {
   }
 }
 
-/** What may be in a box of clothes. */
+/** Shows what a box of clothes may contain. */
 export class ClothBoxDetailsPanel extends UI_ClothBoxDetailsPanel {
   private m_boxId = 0;
   private arr_showCloth: readonly number[] = [];

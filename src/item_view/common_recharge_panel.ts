@@ -10,7 +10,7 @@ import { showLanguage } from '../ui/language_page';
 import { ScreenBanner } from '../ui/screen_banner';
 import type { comp_recharge } from './comp_recharge';
 
-/** Energy for gems, and beside it for a video. */
+/** Offers energy for gems and for videos. */
 export class CommonRechargePanel extends UI_CommonRechargePanel {
   private readonly banner = new ScreenBanner('CommonRechargePanel');
 
@@ -48,7 +48,7 @@ export class CommonRechargePanel extends UI_CommonRechargePanel {
     this.banner.end();
   }
 
-  /** The time stands right behind the words, and both in the middle. */
+  /** Places the time directly behind the text, and centres both. */
   private showTimeTips(words: string): void {
     const { m_comp_time: line } = this;
     line.m_lab_timeTips.text = words;
@@ -57,7 +57,7 @@ export class CommonRechargePanel extends UI_CommonRechargePanel {
     line.x = (this.width - line.width) / 2;
   }
 
-  /** Until both offers begin anew. */
+  /** Updates the time until both offers are reset. */
   private updateTime(): void {
     const left = EnergyManager.ins.record.buyEnergyRecoveTime - (features.server?.curServerTime ?? 0);
     this.m_comp_time.m_lab_time.text = formatMilliseconds10(Math.max(left, 0));

@@ -9,7 +9,7 @@ import { root } from '../toolkit';
 import { growWhileHeld } from '../ui/buttons/press';
 import { showLanguage } from '../ui/language_page';
 
-/** A cloud full of energy. */
+/** Item whose picture is shown: a cloud full of energy. */
 const picture = 100_304;
 
 /** One of the two offers of the recharge panel. */
@@ -44,7 +44,8 @@ export class comp_recharge extends UI_comp_recharge {
 
   onClickBuy(): void {
     if (this._type === undefined) return;
-    // One tap fills once, also when a lesson has passed it on. A hurried one pays no gems, and must not keep the next from doing so.
+    // Ignore further taps, because one tap must buy only once, even if a tutorial has passed it on. A hurried tap can't buy for gems, so it
+    // must not block the next one.
     if (this._type === 0 || !root.touches.isHurried) root.touches.keepFromTap(this);
     void EnergyManager.ins.buyEnergy(this._type, this);
   }
@@ -56,7 +57,7 @@ export class comp_recharge extends UI_comp_recharge {
     else this.showGemOffer();
   }
 
-  /** The player came here from a task that asks for such a video. */
+  /** Shows a hand if the player has come here from a task that asks for such a video. */
   updateFreeGiftGuide(): void {
     const show = this._type === 0 && features.freeGifts?.jumpGuide === true;
     const { m_com_guide: hand } = this;

@@ -5,10 +5,10 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import { growing } from '../ui/buttons/press';
 
-/** What the player has of a currency. `CommonManager` writes it and counts it up. */
+/** Counter for a currency. `CommonManager` sets its amount and counts it up. */
 export class comp_coin_gold extends growing(UI_comp_coin_gold) {}
 
-/** The same for energy, which a special item of the board makes endless for a while. */
+/** Counter for energy. A special item of the board can make energy unlimited for a while. */
 export class CommonCoinComp extends growing(UI_CommonCoinComp) {
   private m_infinityOn = false;
 
@@ -22,7 +22,7 @@ export class CommonCoinComp extends growing(UI_CommonCoinComp) {
     super.dispose();
   }
 
-  /** 1 while energy is endless. */
+  /** Shows that energy is unlimited (1) or not (0). */
   onInfinityPower(index: number): void {
     this.m_ctrl_infinity.selectedIndex = index;
     this.m_infinityOn = index === 1;
@@ -37,7 +37,7 @@ export class CommonCoinComp extends growing(UI_CommonCoinComp) {
     }
   }
 
-  /** The board alone knows how long it lasts. */
+  /** Updates the remaining time of unlimited energy. This is only known while the board is open. */
   updateTime(): void {
     if (!this.m_infinityOn || !ComposeManager.inst.m_composePanelOpen) return;
     const left = SpecialItemManager.ins.getInfinityPowerTimer() - (features.server?.curServerTime ?? 0);

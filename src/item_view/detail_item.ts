@@ -1,10 +1,10 @@
 import { UI_DetailItemComp } from '@views/Main';
 import type { ItemView } from '../ui/item_view';
 
-/** The frames of an item that was found, and of one that was not. */
+/** Frames of an item that was found, and of one that was not. */
 const [plain, locked] = [0, 3];
 
-/** A member of a chain. */
+/** Cell for a member of a chain. */
 export class DetailItemComp extends UI_DetailItemComp {
   setIcon(address: string | Promise<string>): void {
     void this.m_comp_Item.m_loader_item.setUrl(address);

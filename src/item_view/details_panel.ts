@@ -16,16 +16,16 @@ import type { DetailItemComp } from './detail_item';
 const largestLetters = 26;
 const perRow = 4;
 const rowHeight = 120;
-/** Between sections, and from the top of a heading to its list. */
+/** Distance between sections, and from the top of a heading to its list. */
 const [sectionGap, headingHeight] = [50, 68];
-/** How high the body can be; what doesn't fit scrolls. */
+/** Possible heights of the body. Longer content scrolls. */
 const [low, middle, high] = [400, 660, 790];
 
-/** An item: the chain it merges in, where it comes from, and what it makes. Taps lead on from item to item. */
+/** Shows the chain of an item, its sources, and the items that it makes. Taps on these items show their details. */
 export class SynthesisDetailsPanel extends UI_SynthesisDetailsPanel {
   private m_id = 0;
   private arr_chain: readonly PropRow[] = [];
-  /** Producers, or a single negative number: the event that it comes from. */
+  /** Ids of producers, or a single negative number: the negated id of an event. */
   private m_source: readonly number[] = [];
   private arr_create: readonly number[] = [];
   private readonly interval = 16;
@@ -104,7 +104,7 @@ export class SynthesisDetailsPanel extends UI_SynthesisDetailsPanel {
     if (id !== this.m_id && ItemManager.inst.getUnlockItemById(id)) this.setData(id);
   }
 
-  /** To the list of events, which only the main board leads to. */
+  /** Opens the list of events, which is only available from the main board. */
   private onGoClick(): void {
     if (ComposeManager.inst.inMainBoard()) {
       if (features.subsidiary?.getIntoSubType() === 2) {
@@ -144,7 +144,7 @@ export class SynthesisDetailsPanel extends UI_SynthesisDetailsPanel {
     return Math.max(rows * rowHeight + (rows - 1) * this.interval, 0);
   }
 
-  /** The window is as much higher as its body, and stays in the middle of the screen. */
+  /** Changes the height of the window together with its body, and centres it on the screen. */
   private setBodyHeight(height: number): void {
     this.height += height - this.m_com_details.height;
     this.onResize();

@@ -27,7 +27,7 @@ beforeAll(async () => {
 
 beforeEach(() => begin());
 
-test('taps lead on to members that were found and to all sources, and to nothing else', async () => {
+test('opens found members of the chain and all sources, but nothing else', async () => {
   for (const id of [200_401, 200_402]) ItemManager.inst.addUnlockItem(id);
   const panel = await open<SynthesisDetailsPanel>('SynthesisDetailsPanel', 200_404);
   const { m_list_details: chain, m_list_source: sources } = panel.m_com_details;
@@ -53,12 +53,12 @@ test.each([
   ['sources and products', 200_404, 790],
   ['the first event', 205_801, 790],
   ['the second event', 205_901, 660],
-])('the window has room for %s', async (_what, id, height) => {
+])('adjusts the height of the window to %s', async (_what, id, height) => {
   const panel = await open<SynthesisDetailsPanel>('SynthesisDetailsPanel', id);
   expect([panel.m_com_details.height, panel.height]).toEqual([height, height + 678]);
 });
 
-test('a box shows all that it may hold', async () => {
+test('shows everything that a box may contain', async () => {
   const panel = await open<ClothBoxDetailsPanel>('ClothBoxDetailsPanel', ItemManager.inst.getItemByID(900_011));
   const cells = panel.m_list_item.children as ClothBoxDetailsItem[];
   const frames = cells.map((it) => it.m_comp_item.m_comp_ItemQuality.m_ctrl_quality.selectedIndex);

@@ -6,7 +6,7 @@ import { LangManager } from '../core/lang_manager';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
 
-/** The way from the level screen to the growth fund. */
+/** Link from the level screen to the growth fund. */
 export class GrowItem extends UI_GrowItem {
   override init(): void {
     this.m_btn_check.on('click', this, this.onClickGrow);
@@ -28,7 +28,7 @@ export class GrowItem extends UI_GrowItem {
   }
 
   onClickGrow(): void {
-    // It need not open by itself any more.
+    // The panel doesn't need to open automatically any more.
     if (features.grow) features.grow.growPop = false;
     PanelManager.ins.openPanel('top', 'GrowMainPanel');
   }

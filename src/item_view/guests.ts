@@ -4,13 +4,13 @@ import { Model, ModelManager, RoleManager } from '../wardrobe';
 
 interface Guest {
   id: string;
-  /** From the middle of the screen. */
+  /** Distance from the middle of the screen. */
   x: number;
-  /** How far the head stands over the lower edge, without the hair. */
+  /** Height of the head above the lower edge, without the hair. */
   high: number;
 }
 
-/** From the farthest to the nearest. */
+/** Sorted from back to front. */
 const guests: readonly Guest[] = [
   { id: 'john', x: -338, high: 170 },
   { id: 'servant3', x: 340, high: 176 },
@@ -19,10 +19,10 @@ const guests: readonly Guest[] = [
   { id: 'eileen', x: 0, high: 188 },
 ];
 
-/** Of how they stand in dialogues. */
+/** Scale relative to dialogues. */
 const size = 0.72;
 
-/** The household, glad with the player: they look in over the lower edge of a holder. */
+/** Members of the household who celebrate a level-up. They appear from behind the lower edge of a holder. */
 export class Guests {
   private models: Model[] = [];
 
@@ -55,7 +55,7 @@ export class Guests {
     model.setScale(scale * size, scale * size);
     model.Attach(node);
     model.Pos(width / 2 + x, top + figure.height * scale * size + high);
-    // Whoever comes later still stands in the right row.
+    // Restore the order from back to front, because models can finish loading in any order.
     node.addChild(...this.models.flatMap((it) => (it.sk?.parent ? [it.sk] : [])));
     void model.PlayAnimation('impression_happy', true, -1);
     tweens.to(figure, { y: figure.y - high }, 450, { ease: 'backOut' });

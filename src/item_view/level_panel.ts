@@ -10,7 +10,7 @@ import { showLanguage } from '../ui/language_page';
 import { ScreenBanner } from '../ui/screen_banner';
 import { fitRow } from './reward_row';
 
-/** The player's level, and what finishing it brings. */
+/** Shows the player's level and the rewards for finishing it. */
 export class LevelPanel extends UI_LevelPanel {
   private readonly banner = new ScreenBanner('LevelPanel');
   private _reward: readonly ItemData[] = [];
@@ -48,7 +48,7 @@ export class LevelPanel extends UI_LevelPanel {
     this.banner.end();
   }
 
-  /** While a level-up waits to be seen, bar, number and rewards are all those of the finished level. */
+  /** Shows the bar, the number and the rewards. All belong to the finished level until the player has seen the level-up. */
   private showLevel(): void {
     const { exp, isLvUp, lvTranFristExp, nowLvBean, nowLvReward } = LevelManager.ins;
     LevelManager.ins.updateLvSlider(this.m_slider_lv);

@@ -31,7 +31,7 @@ beforeEach(() => {
   begin();
 });
 
-test('a level-up fills its bar, and is taken once, after it has been seen', async () => {
+test('fills the bar after a level-up, and pays once after the animation', async () => {
   LevelManager.ins.addExp(21);
   LevelManager.ins.addExp(14);
   const panel = await open<LvUpPanel>('LvUpPanel');
@@ -42,7 +42,7 @@ test('a level-up fills its bar, and is taken once, after it has been seen', asyn
   tap();
   expect([panels.isShowing('LvUpPanel'), LevelManager.ins.isLvUp]).toEqual([true, true]);
   clock.run(3000);
-  // Nothing is left over for the new level, and still its bar is not empty.
+  // The player has no experience in the new level, but its bar must not look empty.
   expect(state()).toEqual(['2', 1.1]);
   const rewards = panel.m_list_reward.children as UI_LvUpRewardItemComp[];
   expect(rewards.map((it) => it.m_lab_num.text)).toEqual(['x10', 'x1']);
@@ -52,7 +52,7 @@ test('a level-up fills its bar, and is taken once, after it has been seen', asyn
   expect([panels.isShowing('LvUpPanel'), panels.isShowing('CommonRewardPanel'), CommonManager.ins.diamond]).toEqual([false, true, 10]);
 });
 
-test('the level screen shows one level, also while a level-up waits to be seen', async () => {
+test('shows a single level, even while the player has not seen the level-up', async () => {
   LevelManager.ins.addExp(20);
   LevelManager.ins.addExp(25);
   const panel = await open<LevelPanel>('LevelPanel');

@@ -9,13 +9,13 @@ import { showLanguage } from '../ui/language_page';
 import { Guests } from './guests';
 import { fitRow } from './reward_row';
 
-/** A bar is never quite full, nor quite empty, while it moves. */
+/** Values of the bar that stand for full and empty, so that it never looks quite full or empty while it moves. */
 const [almostFull, almostEmpty] = [99.9, 1.1];
 
-/** A level is done. The bar fills up to the new level; then a tap takes what the old one has brought. */
+/** Shows a level-up. The bar fills up to the new level. After that, a tap shows the rewards of the finished level. */
 export class LvUpPanel extends onWholeStage(UI_LvUpPanel) {
   private readonly _expUpTime = 1125;
-  /** The level-up has been seen. Taps before that do nothing. */
+  /** Whether the animation has ended. Taps before that are ignored. */
   private _aniEnd = false;
   private _reward: readonly ItemData[] = [];
   private guests!: Guests;
@@ -57,7 +57,7 @@ export class LvUpPanel extends onWholeStage(UI_LvUpPanel) {
     this.guests.leave();
   }
 
-  /** Still the finished level, as it was before the last gain. */
+  /** Shows the finished level, with the experience from before the last gain. */
   private initUI(): void {
     const { level, lvTranFristExp, nowLvBean, nowLvReward } = LevelManager.ins;
     this.showLevel(nowLvBean?.id ?? level);
@@ -94,7 +94,7 @@ export class LvUpPanel extends onWholeStage(UI_LvUpPanel) {
     picture.setName(ItemManager.inst.getNameByStr(item.name));
     picture.m_lab_name.setPivot(0.5, 0);
     picture.m_lab_name.setScale(0.7);
-    // The card is ground enough.
+    // The card already has a background.
     picture.m_comp_ItemQuality.visible = false;
     count.text = `x${item.num}`;
   }

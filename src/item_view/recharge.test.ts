@@ -12,7 +12,7 @@ import type { comp_recharge } from './comp_recharge';
 const id = 'CommonRechargePanel';
 const settled = (): Promise<void> => new Promise((resolve) => setTimeout(resolve));
 
-/** The offer for gems, and the one for a video. */
+/** Returns the offer for gems and the one for a video. */
 async function open(): Promise<[comp_recharge, comp_recharge]> {
   PanelManager.ins.closePanel(id);
   PanelManager.ins.openPanel('top', id);
@@ -31,7 +31,7 @@ beforeEach(() => {
   begin({}, noon - 2.5 * 3_600_000);
 });
 
-test('a tap buys energy for gems', async () => {
+test('buys energy for gems with one tap', async () => {
   ItemManager.inst.addItem(2, 20);
   const [offer] = await open();
   const before = CommonManager.ins.power;
@@ -42,7 +42,7 @@ test('a tap buys energy for gems', async () => {
   expect(PanelManager.ins.getPanelById<CommonRechargePanel>(id)!.m_comp_time.m_lab_time.text).toBe('2h30min');
 });
 
-test('videos run out', async () => {
+test('sells out when no videos are left', async () => {
   pretend({ sdk: { showVideo: (_owner: unknown, success: () => void) => success() } });
   EnergyManager.ins.record.buyEnergyTimes = 1;
   const [, offer] = await open();

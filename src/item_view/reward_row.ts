@@ -1,6 +1,6 @@
 import type { List } from '../toolkit';
 
-/** Rewards of several levels at once may be more than the screen is wide: they get smaller, around the middle. */
+/** Scales a row of rewards down to the available width. Rewards of several levels may be wider than the screen. */
 export function fitRow(row: List, room: number): void {
   row.setScale(Math.min(1, room / row.contentWidth));
 }

@@ -3,14 +3,14 @@ import { MDebug } from '../core/debug';
 /** Ids and counts of items in the order in which they are granted or taken. */
 export type CountedItems = readonly (readonly [id: number, count: number])[];
 
-/** Whether a count can be granted, taken or paid. What can't is told with its place. */
+/** Checks whether a count can be granted, taken or paid. Otherwise logs an error that names `place`. */
 export function isCount(count: unknown, place: string): count is number {
   if (Number.isSafeInteger(count) && (count as number) >= 0) return true;
   MDebug.error(`${place}: ${count} is no count`);
   return false;
 }
 
-/** The same without 0. */
+/** Does the same, but also refuses 0. */
 export function isGain(count: unknown, place: string): count is number {
   if (count !== 0) return isCount(count, place);
   MDebug.error(`${place}: nothing to change`);

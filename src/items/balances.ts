@@ -3,14 +3,14 @@ import { DataManager, DataProxy, data_bind } from '../core/records';
 
 @data_bind('local_common')
 export class CommonRecord extends DataProxy {
-  /** The amount of each currency. That of experience and of an event's experience stay as they began: others keep those. */
+  /** Amounts by currency id. Experience and event experience stay at their initial values here, because other records count them. */
   _coinItemNumById: Record<number, number> = {};
 }
 
-/** How much the player has of each currency. */
+/** The player's amounts of all currencies. */
 export class Balances {
   readonly record = DataManager.inst.getDataRecorde<CommonRecord>('local_common');
-  /** What the counters show of each currency until its last gain has been counted up. */
+  /** Amounts that the counters show until the last gain has been counted up, by currency id. */
   readonly coinTranFristNumById: Record<number, number> = {};
 
   getCoinItemNumById(id: number): number {
@@ -37,7 +37,7 @@ export class Balances {
     return this.getCoinItemNumById(EnumItemId.AdTickets);
   }
 
-  /** Before a gain: the counters will count up from here. */
+  /** Stores the present amount, from which the counters count up after the next gain. */
   recordBeforeNum(id: number): void {
     this.coinTranFristNumById[id] = this.getCoinItemNumById(id);
   }

@@ -1,7 +1,7 @@
 import { features } from '../core/features';
 import { type COMMON_ITEM, CurrencyAddSource } from './change_sources';
 
-/** Notes a gain for the server. One without a source worth a name is not noted. */
+/** Logs a gain for the server. Gains without a specific source are not logged. */
 export function logGain(what: COMMON_ITEM, amount: number, source: number | undefined, itemID?: number): void {
   if (source === undefined || source === CurrencyAddSource.common) return;
   features.userEvents?.addEvent({ currency: what, type: 1, source, num: amount, itemID });

@@ -1,6 +1,6 @@
 import type { ValueOf } from '../core/value_of';
 
-/** What the log of changes counts. */
+/** Kinds of items in the log of gains and payments. */
 export const COMMON_ITEM = {
   GOLD: 1,
   DIAMOND: 2,
@@ -23,7 +23,7 @@ export const COMMON_ITEM = {
 } as const;
 export type COMMON_ITEM = ValueOf<typeof COMMON_ITEM>;
 
-/** Where a gain comes from. */
+/** Sources of gains, for the log. */
 export const CurrencyAddSource = {
   mail: 1,
   code: 2,
@@ -35,11 +35,11 @@ export const CurrencyAddSource = {
   userItem: 9,
   vip: 10,
   sell: 11,
-  /** Energy that came back by itself. */
+  /** Energy that came back while the game was running. */
   auto: 13,
   energy: 14,
   extraVideo: 15,
-  /** No source worth a name: such gains are not logged. */
+  /** Default source. Gains from it are not logged. */
   common: 16,
   order: 19,
   bpass: 20,
@@ -72,7 +72,7 @@ export const CurrencyAddSource = {
 } as const;
 export type CurrencyAddSource = ValueOf<typeof CurrencyAddSource>;
 
-/** What a payment is for. */
+/** Purposes of payments, for the log. */
 export const CurrencyUseSource = {
   energy: -1,
   cd: -2,

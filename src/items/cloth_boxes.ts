@@ -2,7 +2,7 @@ import { MDebug } from '../core/debug';
 import { calculateWeight, random } from '../core/random';
 import type { ClothBoxRow } from '../core/tables/item_config';
 
-/** Draws from a box what it holds at a time, nothing twice. What the player has found already comes only when all else is found. */
+/** Draws up to `box.number` different items from a box. Draws items that the player has already found only if there are no others. */
 export function drawFrom(box: ClothBoxRow, isFound: (id: number) => boolean, qualityOf: (id: number) => number): number[] {
   const inside = box.cloth.map(Number);
   const unknown = inside.filter((id) => !isFound(id));

@@ -17,25 +17,25 @@ import { InitialConfig } from './tables/initial_config';
 
 const { Gold, Diamond, Power, Exp, Star, AdTickets } = EnumItemId;
 
-/** Currencies whose counters hear of every change. */
+/** Currencies whose changes are announced with `UPDATE_CURRENCY`. */
 const announced: ReadonlySet<number> = new Set([Gold, Diamond, Power, Star, AdTickets]);
 
-/** The kind of privilege that raises the limit of energy. */
+/** `functype` of the privileges that raise the energy limit. */
 export const moreEnergy = 1;
 
 const countSounds: Readonly<Record<number, string>> = { [Gold]: 'goldadd', [Diamond]: 'gemadd', [Power]: 'energyadd' };
 
-/** Gold, gems, energy, stars and all other currencies: what the player has, and every gain and payment. */
+/** Manages gold, gems, energy, stars and all other currencies: the player's amounts, and every gain and payment. */
 export class CommonManager extends Energy {
   private static made: CommonManager | undefined;
 
-  /** Player levels from which the daily tasks, the mail box and the book are open. */
+  /** Player levels that open the daily tasks, the mail box and the collection book. */
   readonly DailyTasklimit = 7;
   readonly MailOpenLimit = 2;
   readonly bookLevel = 3;
-  /** Gems that a video brings on the reward panels. */
+  /** Gems for watching a video on a reward panel. */
   readonly extraGemGetNum = 3;
-  /** The board shows the testers' button. */
+  /** Whether the board shows the testers' button. */
   readonly boo_openGM = false;
 
   private readonly counters = new Counters();
@@ -58,7 +58,7 @@ export class CommonManager extends Energy {
     return 100 + (features.privileges?.getPrivilegeUpNum(moreEnergy) ?? 0);
   }
 
-  /** For experience what has been gathered of the present level. */
+  /** Returns the amount of a currency. For experience, this is the progress in the current level. */
   override getCoinItemNumById(id: number): number {
     return id === Exp ? LevelManager.ins.exp : super.getCoinItemNumById(id);
   }
@@ -67,7 +67,9 @@ export class CommonManager extends Energy {
     return id === Exp ? LevelManager.ins.lvTranFristExp : super.getBeforeTranNum(id);
   }
 
-  /** `heigherLimit` lets energy rise above its limit; `recordBefore` has the counters count up from the present amount. */
+  /**
+   * Adds to a currency. `heigherLimit` lets energy rise above its limit. With `recordBefore`, counters count up from the present amount.
+   */
   addCoinItem(id: number, num = 0, sendEvent = true, heigherLimit = false, recordBefore = true, source?: number): void {
     if (!this.isKnown(id) || !isGain(num, `currency ${id}`)) return;
     logGain(id as COMMON_ITEM, num, source);
@@ -83,7 +85,7 @@ export class CommonManager extends Energy {
     if (sendEvent) this.announce(id);
   }
 
-  /** Takes what is there when that is less; whoever asks a price checks first. */
+  /** Takes the amount, or all that is left if the player has less. Callers that charge a price must check the balance first. */
   removeCoinItem(id: number, num = 0, sendEvent = true): void {
     if (!this.isKnown(id) || !isGain(num, `currency ${id}`)) return;
     if (id === Exp) {
@@ -100,7 +102,7 @@ export class CommonManager extends Energy {
     if (sendEvent) this.announce(id);
   }
 
-  /** Whether the player has so much. With `showTips` a lack leads to where more can be had. */
+  /** Checks whether the player has the amount. With `showTips`, offers ways to get more if not. */
   checkCoinItemCostEnough(id: number, num = 1, showTips = false): boolean {
     if (!this.isKnown(id) || !isCount(num, `price in currency ${id}`)) return false;
     if (this.getCoinItemNumById(id) >= num) return true;
@@ -124,14 +126,17 @@ export class CommonManager extends Energy {
     return Object.entries(counts).map(([id, count]) => [Number(id), Number(count)]);
   }
 
-  /** The shop is open or not: the gold and gem counters show it. */
+  /** Tells the gold and gem counters whether the shop is open. */
   checkShopFun(open: boolean): void {
     EventManager.ins.emit(EventType.CHECK_SHOP_OPEN_FUN, open);
   }
 
   // Counters
 
-  /** Counts a counter up by one step of a gain. `aim` is the amount after the whole gain; reaching it ends the counting. */
+  /**
+   * Counts a counter up to `value`, for one of several icons that arrive. `aim` is the amount after the whole gain. Reaching it ends the
+   * count.
+   */
   startAddCoinNumTran(
     counter: unknown,
     id: number,
@@ -158,7 +163,7 @@ export class CommonManager extends Energy {
     return isCounter(counter) ? this.counters.shown(counter) : 0;
   }
 
-  /** Where the counters of the currency bar stand on the stage. */
+  /** Positions of the counters of the currency bar on the stage. */
   getGoldPosition(): { x: number; y: number } | undefined {
     return positionOf('btn_gold');
   }
@@ -193,7 +198,7 @@ export class CommonManager extends Energy {
     if (id === Star) this.checkTasks();
   }
 
-  /** Other stars pay for other tasks. */
+  /** Updates the chapter tasks, because the number of stars decides which of them the player can pay for. */
   private checkTasks(): void {
     EventManager.ins.emit(EventType.UPDATE_CHAPTER_TASK);
     features.chapters?.updateCanTriggerIdArr();
@@ -203,7 +208,7 @@ export class CommonManager extends Energy {
     if (id === Star) features.operation?.setStarChangeEvent();
   }
 
-  /** Gives every currency an amount that has none. */
+  /** Sets the initial amounts of all currencies that the record doesn't have yet. */
   private fill(): void {
     const amounts = this.record._coinItemNumById;
     const isNew = !Object.keys(amounts).length;

@@ -6,7 +6,7 @@ import { CommonManager, ItemManager } from './index';
 
 vi.spyOn(console, 'log').mockImplementation(() => {});
 
-it('two bursts of coins that land in turns leave the counter at what the player has', () => {
+it("ends at the player's amount when the coins of two gains land in turns", () => {
   begin({ local_common: { _coinItemNumById: { 1: 100 } } });
   const common = CommonManager.ins;
   const counter = { title: '100' };

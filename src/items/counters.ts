@@ -3,7 +3,7 @@ import { tweens } from '../engine/clock';
 
 type Label = { text: string | number };
 
-/** Whatever shows an amount as its title. The currency buttons have two labels instead, a large one for the smallest amounts. */
+/** An object that shows an amount as its title. Currency buttons have two labels instead, the large one for the smallest amounts. */
 export interface Counter {
   title: string | number;
   visible?: boolean;
@@ -11,7 +11,7 @@ export interface Counter {
   m_lab_bigTitle?: Label;
   m_ctrl_Fontsize?: { selectedIndex: number };
   m_mc_zoom?: { play(): void };
-  /** The stars of the order list's first entry. */
+  /** Number of stars in the first entry of the order list. */
   m_comp_mainOrder?: { m_lab_star?: Label };
 }
 
@@ -19,18 +19,18 @@ export function isCounter(value: unknown): value is Counter {
   return typeof value === 'object' && value !== null;
 }
 
-/** Amounts from here on stand in the small label. */
+/** Lowest amount that is shown in the small label. */
 const smallLabelFrom = 5;
 
-/** What a counter was last made to show. */
+/** Last amount and text that were written into a counter. */
 interface Shown {
   amount: number;
   text: string;
 }
 
-/** Writes amounts into counters, and counts them up. */
+/** Writes amounts into counters, and animates them when they count up. */
 export class Counters {
-  /** By counter; each also stands for the counting under way. */
+  /** Last shown amounts by counter. Each entry is also the target of its counter's tween. */
   private readonly states = new WeakMap<Counter, Shown>();
 
   show(counter: Counter, amount: number): void {
@@ -44,14 +44,17 @@ export class Counters {
     Object.assign(this.stateOf(counter), { amount, text });
   }
 
-  /** The amount that a counter shows, also when its text is shortened or comes from elsewhere. */
+  /** Returns the amount that a counter shows, even if the text is shortened or was set by other code. */
   shown(counter: Counter): number {
     const state = this.stateOf(counter);
     const text = textOf(counter);
     return text === state.text ? state.amount : Number.parseInt(text, 10) || 0;
   }
 
-  /** A counting under way ends first, at its aim. Gains that overlap don't take back what a later one has shown. */
+  /**
+   * Counts a counter up to `aim`. A running count jumps to its end first. Never counts down, because a later of two overlapping gains may
+   * have shown more.
+   */
   countTo(counter: Counter, aim: number, duration: number, done: () => void): void {
     const state = this.stateOf(counter);
     tweens.complete(state);

@@ -17,24 +17,24 @@ const next = () => {
   return left === undefined ? undefined : left / 1000;
 };
 
-describe('energy comes back', () => {
+describe('energy recovery', () => {
   it.each<[string, energy: number, due: number | undefined, energyNow: number, next: number | undefined]>([
-    ['for every whole period', 40, -250, 43, 110],
-    ['when the last of them ends right now', 40, -240, 43, 120],
-    ['when the first point was not yet due', 40, 30, 40, 30],
-    ['up to the limit', 95, -1090, 100, undefined],
-    ['at once when nothing tells since when', 40, undefined, 100, undefined],
-    ['not above the limit', 130, -5000, 130, undefined],
-  ])('while the game is closed: %s', (_how, energy, due, energyNow, nextPoint) => {
+    ['adds a point for every whole period', 40, -250, 43, 110],
+    ['adds the point of a period that ends right now', 40, -240, 43, 120],
+    ['adds nothing before the first point is due', 40, 30, 40, 30],
+    ['stops at the limit', 95, -1090, 100, undefined],
+    ['fills up at once if the due time is unknown', 40, undefined, 100, undefined],
+    ['keeps energy that is above the limit', 130, -5000, 130, undefined],
+  ])('%s while the game is closed', (_how, energy, due, energyNow, nextPoint) => {
     const timers = due === undefined ? {} : { PowerCdFlag: noon + due * 1000 };
     begin({ local_common: { _coinItemNumById: { 1: 5, 3: energy } }, local_time: { _endTimeByKey: timers } });
     expect([common.power, next()]).toEqual([energyNow, nextPoint]);
     expect([common.gold, common.star]).toEqual([5, 0]);
-    // After a story the counters begin with this.
+    // The counters start from this amount after a story.
     expect(common.getBeforeTranNum(3)).toBe(energyNow);
   });
 
-  it('point by point in play, 120 seconds after the first was spent, also when it was spent silently', () => {
+  it('adds a point every 120 seconds from the first spent one, even if that was spent without an event', () => {
     begin();
     expect([common.power, next()]).toEqual([100, undefined]);
     items.removeItem(3, 1, false);
@@ -52,14 +52,14 @@ describe('energy comes back', () => {
     ['a minute', 60, 41, 120],
     ['three minutes', 180, 42, 60],
     ['three hours', 10_800, 100, undefined],
-  ])('while the page sleeps, %s past the next point', (_how, late, energy, nextPoint) => {
+  ])('catches up when the page wakes %s after the next point was due', (_how, late, energy, nextPoint) => {
     begin({ local_common: { _coinItemNumById: { 3: 40 } }, local_time: { _endTimeByKey: { PowerCdFlag: noon + 1000 } } });
     setTime(noon + late * 1000);
     play(1);
     expect([common.power, next()]).toEqual([energy, nextPoint]);
   });
 
-  it('only below the limit, which gifts may pass and privileges raise', () => {
+  it('stops at the limit, which gifts can exceed and privileges raise', () => {
     begin();
     items.removeItem(3, 10);
     items.addItem(3, 50);
@@ -74,7 +74,7 @@ describe('energy comes back', () => {
   });
 });
 
-describe('energy is sold', () => {
+describe('energy purchases', () => {
   const energy = EnergyManager.ins;
 
   beforeEach(() => {
@@ -82,7 +82,7 @@ describe('energy is sold', () => {
     features.sdk = undefined;
   });
 
-  it('for gems, at twice the price each time until noon or midnight', async () => {
+  it('double their gem price each time until noon or midnight', async () => {
     items.addItem(2, 20);
     const bought: number[][] = [];
     for (let purchase = 0; purchase < 3; purchase++) {
@@ -99,7 +99,7 @@ describe('energy is sold', () => {
     expect(energy.record.buyEnergyCost).toBe(5);
   });
 
-  it('for eight videos, each when it was watched', async () => {
+  it('are limited to eight videos, and give energy only for watched ones', async () => {
     await energy.buyEnergy(0);
     expect(common.power).toBe(100);
     let watched = true;

@@ -12,14 +12,14 @@ import { EnergyConfig } from './tables/energy_config';
 
 const firstEnergy = 100;
 
-/** Energy comes back point by point up to its limit, while the game is closed as well. Gifts may lift it above the limit. */
+/** Recovers energy one point at a time up to the limit, also while the game is closed. Gifts may raise it above the limit. */
 export abstract class Energy extends Balances {
-  /** The key of the timer of the next point. */
+  /** Key of the timer for the next point. */
   readonly PowerCdFlag = 'PowerCdFlag';
 
   abstract readonly powerLimit: number;
 
-  /** Seconds for one point. */
+  /** Seconds until one point comes back. */
   get m_resumeOnePowerTime(): number {
     return EnergyConfig.ins.getEnergCfg.time;
   }
@@ -48,7 +48,7 @@ export abstract class Energy extends Balances {
     else this.setPower(Math.max(this.power, Math.min(this.power + amount, this.powerLimit)));
   }
 
-  /** One point has come back. */
+  /** Adds one recovered point and starts the timer for the next one. */
   addPower(): void {
     if (this.isPowerComplete) return;
     this.recover(1);
@@ -57,12 +57,12 @@ export abstract class Energy extends Balances {
     logGain(COMMON_ITEM.ENERGY, 1, CurrencyAddSource.auto);
   }
 
-  /** Waits for the next point, unless energy is full. Without an end time a timer that runs already is left as it is. */
+  /** Starts the timer for the next point, unless energy is full. Without `endTime`, a running timer is kept. */
   addPowerTimer(endTime?: number): void {
     if (this.isPowerComplete) return;
     if (endTime === undefined && this.nextPoint !== undefined) return;
     const end = endTime ?? serverTime() + this.period;
-    // It may run late by hours: a page that is hidden, or asleep, has no timers.
+    // The timer can fire hours late, because hidden or suspended pages have no timers.
     const isDue = (): void => (serverTime() - end < this.period ? this.addPower() : this.catchUp(end));
     TimeManager.ins.addTimerHandler(this.PowerCdFlag, end, isDue);
   }
@@ -75,7 +75,7 @@ export abstract class Energy extends Balances {
     TimeManager.ins.removeTimerHandler(this.PowerCdFlag);
   }
 
-  /** The limit has risen. */
+  /** Starts the recovery again after a privilege has raised the limit. */
   openPrivilege(): void {
     this.addPowerTimer();
   }
@@ -84,7 +84,7 @@ export abstract class Energy extends Balances {
     EventManager.ins.emit(EventType.UPDATE_CURRENCY + EnumItemId.Power);
   }
 
-  /** Makes up for the time in which the game was closed or asleep. */
+  /** Adds the points that came back while the game was closed or suspended. */
   calculateOfflinePower(): void {
     if (this.isPowerComplete) {
       this.removePowerTimer();
@@ -95,7 +95,7 @@ export abstract class Energy extends Balances {
     else this.catchUp(this.nextPoint);
   }
 
-  /** What a new player begins with. */
+  /** Gives a new player the initial energy. */
   protected giveFirstEnergy(): void {
     this.addMultiplePower(firstEnergy);
     logGain(COMMON_ITEM.ENERGY, firstEnergy, CurrencyAddSource.offlinePower);
@@ -108,11 +108,11 @@ export abstract class Energy extends Balances {
     if (fitting) this.gainOffline(fitting);
     else this.updatePower();
     const due = next + fitting * this.period;
-    // Never longer than one period, even if the clock was set back.
+    // Wait for one period at most, even if the clock was set back.
     this.addPowerTimer(now + (Math.abs(due - now) % this.period || this.period));
   }
 
-  /** Nothing flies: what counters count up from rises as well. */
+  /** Also raises the amount from which the counters count up, because recovered energy has no flight animation. */
   private recover(points: number): void {
     this.coinTranFristNumById[EnumItemId.Power]! += points;
     this.setPower(this.power + points);
@@ -128,7 +128,7 @@ export abstract class Energy extends Balances {
     return this.m_resumeOnePowerTime * 1000;
   }
 
-  /** When the next point is due, also if the timer comes from an earlier run. */
+  /** Time at which the next point is due. The timer may have been saved in an earlier session. */
   private get nextPoint(): number | undefined {
     return TimeManager.ins.getEndTime(this.PowerCdFlag);
   }

@@ -14,24 +14,27 @@ import { EnergyConfig, type EnergyRow } from './tables/energy_config';
 export class EnergyRecord extends DataProxy {
   /** Videos left until the next reset. */
   declare buyEnergyTimes: number;
-  /** Gems for the next purchase. */
+  /** Price of the next purchase in gems. */
   declare buyEnergyCost: number;
-  /** When both begin anew. */
+  /** Server time at which the number of videos and the price are reset. */
   declare buyEnergyRecoveTime: number;
-  /** Videos watched for energy in all. */
+  /** Total number of videos watched for energy. */
   declare videoBuyPowerTimes: number;
 }
 
-/** How energy is bought: for a video (0) or for gems (1). */
+/** Way to buy energy: for a video (0) or for gems (1). */
 export type Way = 0 | 1;
-/** The cell of the recharge panel that was tapped. */
+/** Cell of the recharge panel that was tapped. */
 export type RechargeCell = { readonly m_loader_item?: UIObject };
 
 const hoursBetweenResets = 12;
-/** Pictures that fly to the counter. */
+/** Number of icons that fly to the counter, for a video and for gems. */
 const flyingIcons = [3, 10] as const;
 
-/** Energy for videos and gems. Videos are limited, and gem prices double, until the next noon or midnight. */
+/**
+ * Sells energy for videos and gems. Until the next noon or midnight, the number of videos is limited and each purchase doubles the gem
+ * price.
+ */
 export class EnergyManager {
   private static made: EnergyManager | undefined;
   readonly record = DataManager.inst.getDataRecorde<EnergyRecord>('local_energy');
@@ -54,7 +57,7 @@ export class EnergyManager {
     this.addEnergyRecoveTime();
   }
 
-  /** Noon or midnight: videos and the price begin anew. */
+  /** Resets the number of videos and the gem price. Runs at noon and midnight. */
   updateEnergyRecoveTime(): void {
     this.initEnergy();
     this.initBuyEnergyCost();
@@ -64,7 +67,7 @@ export class EnergyManager {
     EventManager.ins.emit(EventType.UPDATE_DIAMON_BUY_ENERGY);
   }
 
-  /** The bought energy flies from the cell that asked. */
+  /** Buys energy. Its icons fly from the tapped cell to the counter. */
   async buyEnergy(way: Way, cell?: RechargeCell): Promise<void> {
     if (way === 1) await this.buyForGems(cell);
     else if (features.guide?.IsInGuide) this.give(way, EnumEnergyGetType.COMMON, cell);

@@ -1,6 +1,6 @@
 import { features } from '../core/features';
 
-/** During a festival the gold of the main board has other pictures and names. */
+/** Checks whether gold has the pictures and names of a festival. It never has them on an event's board. */
 export function festivalRuns(): boolean {
   return features.coinEvent?.unlockAndInTime === true && !features.compose?.inSubBoard();
 }

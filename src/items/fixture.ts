@@ -19,7 +19,7 @@ export function setTime(time: number): void {
   TimeManager.serverTime = time;
 }
 
-/** The game runs on, second by second. */
+/** Advances the server time second by second, and runs the timers that end. */
 export function play(seconds: number): void {
   for (let second = 0; second < seconds; second++) {
     setTime(TimeManager.serverTime! + 1000);
@@ -27,7 +27,7 @@ export function play(seconds: number): void {
   }
 }
 
-/** A new player, or one with these records, at this time. */
+/** Starts the game as a new player, or with the given records, at the given time. */
 export function begin(records: Record<string, object> = {}, time = noon): void {
   setTime(time);
   LocalStorage.clear();

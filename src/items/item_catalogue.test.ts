@@ -23,7 +23,7 @@ it.each([
   expect(items.createItemDataByIdAndNum(id, 3)).toMatchObject({ id, num: 3, nextID: next });
 });
 
-it('names for each producer the highest one that the player has found and that makes the item', () => {
+it('returns the highest found producer of each chain that makes the item', () => {
   pretend({ compose: { getBoardType: () => 1, checkMotherPropCreateThisID: (producer) => producer !== 200108 } });
   const highest = () => items.getHighestLockedSourceById(200201);
   expect(highest()).toEqual([200104, 100501, 101801]);
@@ -36,7 +36,7 @@ describe('pictures and names', () => {
   const load = vi.spyOn(loader, 'load').mockResolvedValue(true);
   const loaded = async (url: Promise<string> | undefined) => [await url, load.mock.lastCall?.[0]];
 
-  it('lie where their chain lies', async () => {
+  it('are loaded from the folder of their chain', async () => {
     const first = items.getItemByID(200101)!;
     expect(await loaded(first.url)).toEqual(['ui/2001/200101.png', 'ui/2001.atlas']);
     expect(await loaded(first.url3)).toEqual(['res/resource/item/2001/200101.png', 'res/resource/item/2001.atlas']);
@@ -45,7 +45,7 @@ describe('pictures and names', () => {
     expect(await items.getItemUrlById(123)).toBe('');
   });
 
-  it('of gold follow the festival on the main board alone', async () => {
+  it('follow the festival for gold, but only on the main board', async () => {
     const gold = items.getItemByID(100203)!;
     const [usual, festive] = [gold.name, gold.bean_item.moonName!].map((id) => LangManager.ins.getConfigById(id));
     expect([items.getNameById(100203, true), items.getNameByStr(gold.name, true)]).toEqual([usual, usual]);

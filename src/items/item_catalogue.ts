@@ -12,19 +12,19 @@ import type { FoundState, ItemRecord } from './item_record';
 import './item_record';
 import { handOver } from './receivers';
 
-/** Pieces of currency, and the bag, come before the first producer. */
+/** Id of the first producer. Pieces of currency and the bag have lower ids. */
 const firstProducer = 100400;
 
-/** Every thing that can be owned, by its id; how board items merge; and what the player has found. */
+/** Lists all items that a player can own, the chains in which board items merge, and the items that the player has found. */
 export class ItemCatalogue {
-  /** The board cell sold last, for taking the sale back. The board writes and clears it. */
+  /** Board cell that was sold last, kept so that the sale can be undone. The board sets and clears it. */
   m_deletedItem: unknown;
 
   private readonly _record = DataManager.inst.getDataRecorde<ItemRecord>('local_item');
   private readonly _itemDataById = new Map<number, ItemData>();
-  /** The ids of each chain, the lowest level first. */
+  /** Item ids of each chain, lowest level first. */
   private readonly _chain: Record<number, number[]> = {};
-  /** Furniture items that open a piece of furniture: by the task that brings it ("chapter-task"), and by the piece. */
+  /** Ids of the items that unlock furniture: by the task that adds the furniture ("chapter-task"), and by the id of the furniture. */
   private readonly _chapterTaskItemMap = new Map<string, number[]>();
   private readonly _furItemMap = new Map<number, number[]>();
 
@@ -42,7 +42,7 @@ export class ItemCatalogue {
     return this._chain;
   }
 
-  /** The shared entry of an item; nobody changes it. */
+  /** Returns the shared entry of an item. It must not be changed. */
   getItemByID(id: number): ItemData | undefined {
     return this._itemDataById.get(id);
   }
@@ -56,9 +56,9 @@ export class ItemCatalogue {
     return ItemConfig.ins.getPropCfgById(id);
   }
 
-  // What the player has found
+  // Found items
 
-  /** Whether the player has the item, or has ever had it on the board. */
+  /** Checks whether the player has the item or has ever had it on the board. */
   hasItemByID(id: number): boolean {
     const { bgList, itemMapList, itemUnlock } = this._record;
     return id in bgList || features.wardrobe?.getClothNew(id) !== undefined || (itemMapList[id] ?? 0) > 0 || id in itemUnlock;
@@ -68,7 +68,7 @@ export class ItemCatalogue {
     if (this._record.itemUnlock[id] !== 2) this._record.itemUnlock[id] = 1;
   }
 
-  /** The collection book has paid for it. */
+  /** Marks the item as paid for by the collection book. */
   setItemAfterReward(id: number): void {
     this._record.itemUnlock[id] = 2;
   }
@@ -85,7 +85,7 @@ export class ItemCatalogue {
     return this._record.itemUnlock[id];
   }
 
-  /** For testers. */
+  /** Marks all board items as found, for testers. */
   allUnLockItem(): void {
     for (const { id } of Object.values(ItemConfig.ins._propCfg)) this._record.itemUnlock[id] ??= 1;
   }
@@ -99,19 +99,19 @@ export class ItemCatalogue {
 
   // Chains and producers
 
-  /** All members of the item's chain, by id. */
+  /** Returns all items of the item's chain, sorted by id. */
   getChainById(id: number): PropRow[] | undefined {
     const row = this.getPropCfgById(id);
     const members = row && this._chain[row.chain];
     return members && [...members].sort((a, b) => a - b).map((member) => this.getPropCfgById(member)!);
   }
 
-  /** The same, the highest level first. */
+  /** Returns all items of the item's chain, highest level first. */
   getSortChainById(id: number): PropRow[] | undefined {
     return this.getChainById(id)?.sort((a, b) => b.level - a.level);
   }
 
-  /** What a tap can yield. */
+  /** Returns the ids of the items that a producer can make when it is tapped. */
   getCreateById(id: number): number[] {
     if (id >= firstProducer) return idsOf(this.getPropCfgById(id)?.create);
     MDebug.log(`${id} 不是母棋子`);
@@ -122,12 +122,12 @@ export class ItemCatalogue {
     return idsOf(this.getPropCfgById(id)?.automatic);
   }
 
-  /** The producers it comes from. A single negative number stands for a place off the board. */
+  /** Returns the producers that make the item. A single negative number stands for an event: its id, negated. */
   getSourceById(id: number): number[] | undefined {
     return this.getPropCfgById(id)?.source?.map(Number);
   }
 
-  /** For each of its producers the highest one that the player has found and that still makes it. */
+  /** Returns, for each producer of the item, the best one of its chain that the player has found and that makes the item. */
   getHighestLockedSourceById(id: number): number[] | undefined {
     const sources = this.getSourceById(id);
     const [first = 0] = sources ?? [];
@@ -142,7 +142,7 @@ export class ItemCatalogue {
     return this.getPropCfgById(id)?.video;
   }
 
-  // Names and pictures. With `showCoinName` gold is called what the festival that runs calls it.
+  // Names and pictures. With `showCoinName`, gold has the name of the current festival's coins.
 
   getNameById(id: number, showCoinName = false): string {
     return nameOfItem(id, showCoinName);
@@ -171,12 +171,12 @@ export class ItemCatalogue {
 
   // Furniture
 
-  /** Whether the player has an item that opens this piece of furniture. */
+  /** Checks whether the player has an item that unlocks this piece of furniture. */
   checkFurItemUnlock(slot: number): boolean {
     return this._furItemMap.get(slot)?.some((id) => this.hasItemByID(id)) ?? false;
   }
 
-  /** Puts up what the player already had when the task brought its place. */
+  /** Shows furniture that the player already owned before the task added its place to the house. */
   checkTaskFinishShowFur(chapter: number, task: number): void {
     const { map } = features;
     if (map?.curMapID === undefined) return;

@@ -15,12 +15,12 @@ import {
 import { festivalRuns } from './festival_gold';
 import { furnitureUrl, goldPrefix, itemUrl, pictureOf } from './item_pictures';
 
-/** One thing that can be owned, and how many of it. What the tables say of it is read from them. */
+/** An item and its count. All other properties are read from the tables. */
 export class ItemData extends BaseData {
   protected static override readonly registered = ['id', 'num'];
 
   readonly id: number;
-  /** What it merges into. */
+  /** Id of the item that it merges into. */
   readonly nextID: number | undefined;
   num: number;
 
@@ -35,12 +35,12 @@ export class ItemData extends BaseData {
     this.nextID = nextID;
   }
 
-  /** The id of its name's text. */
+  /** Text id of the name. */
   get name(): string {
     return this.bean_item.name;
   }
 
-  /** Where its details stand; currencies have none. */
+  /** Table that has the details of the item. Currencies have none. */
   get table(): ItemTable | undefined {
     return this.bean_item.table;
   }
@@ -125,7 +125,7 @@ export class ItemData extends BaseData {
     return this.prop?.capacity;
   }
 
-  /** Of a special item: whether it works by being dragged. */
+  /** Whether a special item is used by dragging it onto another one. */
   get specialDraggable(): boolean | undefined {
     return this.specialRow?.draggable;
   }
@@ -146,32 +146,32 @@ export class ItemData extends BaseData {
     return this.worn?.position ?? 1;
   }
 
-  /** The address of its picture in its atlas, which may not be loaded. */
+  /** Returns the URL of the item's picture in its atlas, which may not be loaded yet. */
   getItemURL(): string {
     return pictureOf(this.bean_item.icon);
   }
 
-  /** The address of its picture, once that can be shown. */
+  /** URL of the item's picture. Resolves when the picture can be shown. */
   get url(): Promise<string> {
     return itemUrl(this, 'plain');
   }
 
-  /** The same on the board, where gold follows the festivals. */
+  /** URL of the picture on the board: like `url`, but gold on the main board has its festival picture while a festival runs. */
   get url2(): Promise<string> {
     return itemUrl(this, 'board');
   }
 
-  /** The same as the festival that runs shows it. */
+  /** URL of the picture in festival panels: like `url`, but gold always has the picture of the festival. */
   get url3(): Promise<string> {
     return itemUrl(this, 'festival');
   }
 
-  /** Whether pictures with this prefix now follow the festival. */
+  /** Checks whether pictures with this prefix currently change with the festival. */
   openCoinIcon(prefix: string): boolean {
     return prefix === goldPrefix && festivalRuns();
   }
 
-  /** Furniture as it stands in the house. */
+  /** Returns the URL of furniture as it looks in the house, or `url` for other items. */
   getFurUrl(): Promise<string> {
     return this.bean_mapitem ? furnitureUrl(this.bean_mapitem) : this.url;
   }

@@ -39,7 +39,7 @@ beforeEach(() => {
   features.purchases = undefined;
 });
 
-/** Everything that the player has. */
+/** Returns a copy of all records. */
 const save = () => {
   clock.step();
   return JSON.parse(JSON.stringify(LocalStorage.cache));
@@ -51,20 +51,20 @@ describe('a grant', () => {
     ['energy above its limit', 3, 50, 'local_common', { _coinItemNumById: { 3: 150 } }],
     ['experience', 4, 10, 'local_lv', { level: 1, exp: 10 }],
     ['coupons', 6, 2, 'local_common', { _coinItemNumById: { 6: 2 } }],
-    ['board items, one by one', 200101, 3, 'local_order', { extraOrderArr: [200101, 200101, 200101] }],
-    ['a cloth, whatever the count', 802001, 5, 'local_wardrobe', { ownCloth: { 802001: 1 } }],
+    ['board items one by one', 200101, 3, 'local_order', { extraOrderArr: [200101, 200101, 200101] }],
+    ['a cloth once, whatever the count', 802001, 5, 'local_wardrobe', { ownCloth: { 802001: 1 } }],
     ['furniture', 700004, 2, 'local_item', { itemMapList: { 700004: 2 } }],
     ['a background', 1000002, 1, 'local_item', { bgList: { 1000002: 2 } }],
     ['an effect', 1100003, 1, 'local_item', { effectList: { 1100003: 2 } }],
     ['a head frame', 500001, 1, 'local_frame', { ownFrameID: [500000, 500001], curFrameID: 500001 }],
     ['a privilege', 600002, 2, 'local_passport', { privilegeItem: { 600002: 2 } }],
-  ])('brings %s', (_what, id, count, record, content) => {
+  ])('adds %s', (_what, id, count, record, content) => {
     items.addItem(id, count);
     expect(save()[record]).toMatchObject(content);
     expect(log).toEqual([]);
   });
 
-  it('with a source is noted once, and only when something was gained', () => {
+  it('is logged once if it has a source, and only if the player gained something', () => {
     const source = CurrencyAddSource.gift;
     items.addItemArr(
       [
@@ -88,22 +88,22 @@ describe('a grant', () => {
 
   it.each([
     ['an unknown item', () => items.addItem(123456, 1)],
-    ['less than nothing', () => items.addItemArr([[1, -5]])],
-    ['no number', () => items.addItem(2, Number.NaN)],
-    ['a part of a thing', () => items.addItem(200101, 1.5)],
-    ['a text', () => items.addItem(1, '5' as unknown as number)],
+    ['a negative count', () => items.addItemArr([[1, -5]])],
+    ['a count that is not a number', () => items.addItem(2, Number.NaN)],
+    ['a fraction of an item', () => items.addItem(200101, 1.5)],
+    ['a text as the count', () => items.addItem(1, '5' as unknown as number)],
     ['an empty list', () => items.addItemArr([])],
-    ['an unknown item taken', () => items.removeItem(99, 1)],
-    ['less than nothing taken', () => items.removeItem(1, -5)],
-    ['experience taken', () => items.removeItem(4, 5)],
-  ])('of %s changes nothing and is logged', (_what, grant) => {
+    ['taking an unknown item', () => items.removeItem(99, 1)],
+    ['taking a negative count', () => items.removeItem(1, -5)],
+    ['taking experience', () => items.removeItem(4, 5)],
+  ])('refuses %s and logs an error', (_what, grant) => {
     const before = save();
     grant();
     expect(save()).toEqual(before);
     expect(errors).toHaveBeenCalled();
   });
 
-  it('for the main board waits there while the other one is played', () => {
+  it("waits for the main board while the event's board is played", () => {
     pretend({ compose: { getBoardType: () => 2 } });
     items.addItem(200101, 1, true, true, true, true);
     items.addItem(200102, 1);
@@ -122,7 +122,7 @@ describe('a box of clothes', () => {
   const inside = box.cloth.map(Number);
   const owned = () => Object.keys(save().local_wardrobe.ownCloth).length;
 
-  it('gives new clothes until all are found, each once, also without a source', () => {
+  it('gives only new clothes until all are found, each once, even without a source', () => {
     const before = owned();
     items.addItem(box.id, Math.ceil(inside.length / box.number));
     expect(inside.filter((id) => !wardrobe.checkClothUnlock(id))).toEqual([]);
@@ -135,15 +135,15 @@ describe('a box of clothes', () => {
 
 describe('a payment', () => {
   it.each<[string, type: BUY_TYPE, price: number, paid: boolean, left: number]>([
-    ['all gems', BUY_TYPE.DIAMOND, 30, true, 0],
-    ['more gems than there are', BUY_TYPE.DIAMOND, 31, false, 30],
-    ['nothing', BUY_TYPE.DIAMOND, 0, true, 30],
-    ['less than nothing', BUY_TYPE.DIAMOND, -5, false, 30],
-    ['no number', BUY_TYPE.DIAMOND, Number.NaN, false, 30],
-    ['a video that no one can show', BUY_TYPE.VIODE, 0, false, 30],
-    ['money that no one can take', BUY_TYPE.CASH, 499, false, 30],
-    ['in an unknown way', 9 as BUY_TYPE, 1, false, 30],
-  ])('of %s', async (_what, type, price, paid, left) => {
+    ['spends all gems', BUY_TYPE.DIAMOND, 30, true, 0],
+    ['refuses a price above the balance', BUY_TYPE.DIAMOND, 31, false, 30],
+    ['accepts a price of 0', BUY_TYPE.DIAMOND, 0, true, 30],
+    ['refuses a negative price', BUY_TYPE.DIAMOND, -5, false, 30],
+    ['refuses a price that is not a number', BUY_TYPE.DIAMOND, Number.NaN, false, 30],
+    ['fails if no host can show the video', BUY_TYPE.VIODE, 0, false, 30],
+    ['fails if no shop can take real money', BUY_TYPE.CASH, 499, false, 30],
+    ['refuses an unknown way to pay', 9 as BUY_TYPE, 1, false, 30],
+  ])('%s', async (_what, type, price, paid, left) => {
     items.addItem(2, 30);
     expect(await items.BuyItemByTypeAndAmount(type, price, null, 100106, null, '', CurrencyUseSource.cd)).toBe(paid);
     expect(common.diamond).toBe(left);
@@ -153,14 +153,14 @@ describe('a payment', () => {
   it.each([
     [true, 648],
     [false, 0],
-  ])('of real money counts for the player when it was made (%s)', async (made, status) => {
+  ])('raises the status only if real money was paid (%s)', async (made, status) => {
     pretend({ purchases: { checkAndBuy: async () => made, getUserPurchaseTotal: () => 0 } });
     expect(await items.BuyItemByTypeAndAmount(BUY_TYPE.CASH, 9999, null, 100106)).toBe(made);
     expect(UserManager.ins.statusValue).toBe(status);
   });
 });
 
-it('keeps every sum through any sequence of gains and payments', async () => {
+it('keeps every amount correct through random gains and payments', async () => {
   const draw = dice(7);
   const ways = { 1: BUY_TYPE.GOLD, 2: BUY_TYPE.DIAMOND } as const;
   const sums: Record<number, number> = { 1: 100, 2: 0, 5: 0, 7: 0, 9: 0 };
@@ -184,7 +184,7 @@ it('keeps every sum through any sequence of gains and payments', async () => {
   }
 });
 
-it('tells the counters of a gain and shows them where to count from', () => {
+it('sends events for a gain and stores where the counters start', () => {
   const heard = vi.fn();
   for (const event of [`${EventType.UPDATE_CURRENCY}1`, `${EventType.UPDATE_CURRENCY}5`, EventType.UPDATE_CHAPTER_TASK]) {
     EventManager.ins.addNotice(event, heard, () => heard(event));

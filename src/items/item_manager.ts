@@ -14,13 +14,13 @@ import { ItemCatalogue } from './item_catalogue';
 import { pay, take } from './payments';
 import { handOver, onGrant } from './receivers';
 
-/** Backgrounds have ids from here on, effects from there on. */
+/** Lowest ids of backgrounds and of effects. */
 const [firstBackground, firstEffect] = [1_000_001, 1_100_001];
 
 const { CHECK_CLOTH_RED, UPDATE_HANDBOOK_RED, UPDATE_WARDROBE_BTN, UPDATE_HANDBOOK_CLOTH_LIST } = EventType;
 const ofClothes = [CHECK_CLOTH_RED, UPDATE_HANDBOOK_RED, UPDATE_WARDROBE_BTN, UPDATE_HANDBOOK_CLOTH_LIST];
 const ofScenery = [CHECK_CLOTH_RED, UPDATE_WARDROBE_BTN];
-/** Who looks again when such an item has come. */
+/** Events that are sent after an item of each kind was granted. */
 const tidings: { readonly [Kind in ItemTable]?: readonly string[] } = {
   cloth: ofClothes,
   clo_box: ofClothes,
@@ -28,7 +28,7 @@ const tidings: { readonly [Kind in ItemTable]?: readonly string[] } = {
   effect: ofScenery,
 };
 
-/** Every gain and payment of the game passes here. */
+/** Grants items and takes payments. Every gain and payment of the game passes through this class. */
 export class ItemManager extends ItemCatalogue {
   private static made: ItemManager | undefined;
 
@@ -44,9 +44,9 @@ export class ItemManager extends ItemCatalogue {
   }
 
   /**
-   * Grants an item. For currencies: `sendEvent` tells their counters, `heigherLimit` lets energy rise above its limit, and with
-   * `recordBefore` the counters count up from the present amount. For board items `forceToMain` chooses the board: true the main one,
-   * a number the event's, false the one being played.
+   * Grants an item. For currencies: `sendEvent` updates their counters, `heigherLimit` lets energy rise above its limit, and with
+   * `recordBefore` the counters count up from the present amount. For board items `forceToMain` chooses the board: true is the main one, a
+   * number the event's, false the one being played.
    */
   addItem(
     id: number,
@@ -85,7 +85,7 @@ export class ItemManager extends ItemCatalogue {
     for (const [id, count] of items ?? []) this.addItem(id, count, sendEvent, heigherLimit, recordBefore, forceToMain, source);
   }
 
-  /** Takes a currency. Other items are never taken here. */
+  /** Takes a currency. Does nothing for other items. */
   removeItem(id: number, count = 0, sendEvent = true): void {
     const item = this.getItemByID(id);
     if (!item) MDebug.error(`there is no item ${id} to take`);
@@ -98,8 +98,8 @@ export class ItemManager extends ItemCatalogue {
   }
 
   /**
-   * Takes a price, and answers whether it was paid; the caller then grants what was bought. `gotoBuyHandler` runs when gems or gold are
-   * short and the player goes to buy some. `goodsId` is for real money, with the price in US cents.
+   * Takes a price and returns whether it was paid. The caller must then grant what was bought. `gotoBuyHandler` runs if the player lacks
+   * gems or gold and goes to buy some. `goodsId` is for real money, with the price in US cents.
    */
   BuyItemByTypeAndAmount(
     type: BUY_TYPE,
@@ -114,12 +114,12 @@ export class ItemManager extends ItemCatalogue {
     return pay(type, { amount, gotoBuy, goodsId: goods, videoType, videoDetail, source });
   }
 
-  /** Takes the amount if the player has it. */
+  /** Takes the amount if the player has it, and returns whether it was taken. */
   async checkItemEnoughAndBuy(id: number, amount: number): Promise<boolean> {
     return take(id, amount);
   }
 
-  /** The player gets a background or an effect. */
+  /** Grants a background or an effect. */
   setBgAndEffect(id: number): void {
     const kind = id >= firstEffect ? 'effect' : 'bg';
     if (id >= firstBackground) handOver(kind, { id, count: 1, source: undefined, board: false });
@@ -130,7 +130,7 @@ export class ItemManager extends ItemCatalogue {
     return drawFrom(box, (id) => this.getUnlockItemById(id), qualityOf);
   }
 
-  /** The first cloth of that quality, else of the next lower one; -1 without one. */
+  /** Returns the first cloth of the quality, or else of the next lower one; -1 if there is none. */
   getClothByWeight(ids: readonly number[], quality: number): number {
     for (let wanted = quality; wanted >= 1; wanted--) {
       const found = ids.find((id) => this.getItemByID(id)?.getQualityNumber() === wanted);
@@ -145,7 +145,7 @@ export class ItemManager extends ItemCatalogue {
       .map((row) => row.id);
   }
 
-  /** Logs a gain that another call grants. */
+  /** Logs a gain of currency that another call grants. */
   userSource(id: number, count: number, source: number): void {
     if (id === EnumItemId.Gold || id === EnumItemId.Diamond || id === EnumItemId.Power) logGain(id, count, source);
   }

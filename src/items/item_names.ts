@@ -4,17 +4,17 @@ import { ItemConfig } from '../core/tables/item_config';
 import { festivalRuns } from './festival_gold';
 import { goldPrefix } from './item_pictures';
 
-/** What begins the name of every item. */
+/** Prefix of the text ids of all item names. */
 const nameStart = 'item_';
 
-/** The name of a board item, of gold during a festival that of the festival's coins. */
+/** Returns the name of a board item or currency piece. With `showCoinName`, gold is named after the coins of the current festival. */
 export function nameOfItem(id: number, showCoinName: boolean): string {
   const { ins: config } = ItemConfig;
   const ownName = config.getPropCfgById(id)?.name ?? config.getItemCfgById(id)?.name ?? '';
   return textOf((showCoinName && festivalColumn<string>(id, 'Name')) || ownName);
 }
 
-/** The same for the id of a name's text. */
+/** Does the same for the text id of a name. */
 export function nameOfKey(name: string, showCoinName: boolean): string {
   const id = Number.parseInt(name.slice(nameStart.length), 10);
   const ofGold = name.startsWith(nameStart + goldPrefix);
@@ -29,7 +29,7 @@ export function descriptionOf(id: number, showCoinName: boolean): string {
 
 const textOf = (id: string): string => LangManager.ins.getConfigById(id);
 
-/** What the festival that runs calls a piece of gold; nothing for all other items and days. */
+/** Returns the festival's text ids for a piece of gold; undefined for other items, and when there is no festival. */
 function festivalColumn<Value>(id: number, kind: 'Name' | 'Describe'): Value | undefined {
   const row = ItemConfig.ins.getItemCfgById(id);
   if (!row?.icon.startsWith(goldPrefix) || !festivalRuns()) return undefined;

@@ -4,18 +4,18 @@ import type { ItemRow, MapItemRow } from '../core/tables/item_config';
 import { loader } from '../engine/loader';
 import { festivalRuns } from './festival_gold';
 
-/** Pieces of gold carry this in front of their picture's name. */
+/** Prefix of the picture names of gold. */
 export const goldPrefix = '1002';
-/** The first goods of the game are loaded from beside the packages. */
+/** Prefix of the first items in the game. Their pictures are loaded from the folder of the UI packages. */
 const firstGoods = '2001';
 
-/** How gold looks: as ever, as the board shows it now, or as the festival that is set has it. */
+/** Pictures of gold: the usual ones, those that the board shows now, or those of the current festival. */
 export type Look = 'plain' | 'board' | 'festival';
 
 const prefixOf = (icon: string): string => icon.slice(0, 4);
 const itemFolder = (): string => `${Global.ins.basePathDir}item/`;
 
-/** A picture of a board item lies in the atlas of its chain. */
+/** Returns the URL of a board item's picture. Each chain has its own atlas. */
 export function pictureOf(icon: string, folder = itemFolder()): string {
   return `${folder}${prefixOf(icon)}/${icon}.png`;
 }
@@ -35,7 +35,7 @@ function iconOf(row: ItemRow, look: Look): string {
   return (row as unknown as Readonly<Record<string, string | undefined>>)[tag] ?? row.icon;
 }
 
-/** The style that a furniture item brings, as the house shows it; from the room's own pictures when `inRoom`. */
+/** Returns the URL of the furniture style that an item unlocks; empty if there is none. `inRoom` passes on the `grid` of the furniture. */
 export async function furnitureUrl({ mapid, indexid }: MapItemRow, inRoom = false): Promise<string> {
   const { map } = features;
   if (map?.curMapID === undefined) return '';

@@ -6,7 +6,7 @@ type Plays = { play(times?: number, delay?: number, onComplete?: () => void): vo
 
 type Fill = { fillAmount: number };
 
-/** The parts of a level bar. Its second fill lies over the first and follows it. */
+/** Parts of a level bar. The second fill lies over the first and has the same amount. */
 interface LevelBar {
   visible: boolean;
   m_mc_bounced?: Plays;
@@ -22,7 +22,7 @@ interface LevelBar {
   };
 }
 
-/** What the bars show. */
+/** Properties of `LevelManager` that the bars display. */
 interface Level {
   readonly level: number;
   readonly exp: number;
@@ -31,9 +31,9 @@ interface Level {
   readonly nowLvBean: { readonly id: number; readonly exp: number } | undefined;
 }
 
-/** Fills the level bars, and counts them up. While a level-up waits to be seen they show the finished level. */
+/** Fills the level bars, and counts them up. Until the player has seen a level-up, they show the finished level. */
 export class LevelBars {
-  /** What the gain that is being shown ends with. */
+  /** What happens when the running count ends: whether the bar closes, and the caller's callback. */
   private closes = false;
   private done: (() => void) | undefined;
 
@@ -50,7 +50,7 @@ export class LevelBars {
     this.followFill(bar);
   }
 
-  /** The bar's value and maximum already stand for experience. */
+  /** Counts a bar up by `step`. The caller must have set the bar's value and maximum in points of experience, not in percent. */
   countUp(target: unknown, step: number, done: (() => void) | undefined, closes: boolean): void {
     const bar = target as LevelBar;
     this.closes = closes;

@@ -13,14 +13,14 @@ import { CommonManager, ItemManager, LevelManager } from './index';
 vi.spyOn(console, 'log').mockImplementation(() => {});
 const levels = LevelManager.ins;
 const state = () => [levels.level, levels.exp, levels.isLvUp];
-/** What the table pays for a level. */
+/** Returns the rewards for a level in the table. */
 const payOf = (level: number) =>
   Object.entries(LevelConfig.ins.getLevelCfg[level]!.rewards).map(([id, count]): [number, number] => [Number(id), Number(count)]);
 const gain = (experience: number) => ItemManager.inst.addItem(4, experience);
 
 beforeEach(() => begin());
 
-it('pays every level once, on the way to the highest and beyond', () => {
+it('pays each level once up to the highest, and nothing beyond', () => {
   const paid: Record<string, number> = { 2: 0 };
   const rows = Object.values(LevelConfig.ins.getLevelCfg);
   for (const { exp, rewards } of rows) {
@@ -35,7 +35,7 @@ it('pays every level once, on the way to the highest and beyond', () => {
   expect(held).toEqual(paid);
 });
 
-it('finishes one level at a time and keeps what is left over', () => {
+it('finishes one level per gain and keeps the surplus experience', () => {
   gain(100);
   expect(state()).toEqual([2, 65, true]);
   expect(levels.nowLvBean?.id).toBe(1);
@@ -46,7 +46,7 @@ it('finishes one level at a time and keeps what is left over', () => {
   expect(Object.fromEntries(levels.nowLvReward.map(({ id, num }) => [id, num]))).toEqual(both);
 });
 
-it('counts what a level-up has paid from the moment in which it is shown', () => {
+it('counts up the rewards of a level-up only when they are shown', () => {
   gain(35);
   ItemManager.inst.addItem(2, 3);
   const gems = Object.fromEntries(payOf(1))[2]!;
@@ -55,7 +55,7 @@ it('counts what a level-up has paid from the moment in which it is shown', () =>
   expect([CommonManager.ins.getBeforeTranNum(2), levels.getUnseenNum(2)]).toEqual([3, 0]);
 });
 
-it('shows what a level-up has paid without paying it again, then what it opened', async () => {
+it('shows the rewards of a level-up without paying them again, then the features that it unlocked', async () => {
   const openPanel = vi.fn();
   const checkGuide = vi.fn();
   pretend({ panels: { openPanel, closePanel: vi.fn(), isShowing: () => false, getPanelById: () => undefined }, guide: { checkGuide } });
@@ -81,7 +81,7 @@ describe('a level bar', () => {
   it.each([
     ['never looks empty', [], '1', 1],
     ['fills with experience', [7], '1', 20],
-    ['shows the finished level until its end was seen', [7, 28], '1', 20],
+    ['shows the finished level until the level-up was seen', [7, 28], '1', 20],
   ])('%s', (_what, gains, level, value) => {
     gains.forEach(gain);
     const shown = bar();
@@ -93,7 +93,7 @@ describe('a level bar', () => {
     ]);
   });
 
-  it('counts up to what the player has and hides when asked', () => {
+  it("counts up to the player's experience and hides on request", () => {
     gain(20);
     const shown = bar();
     Object.assign(shown.m_slider_lv, { max: 35, value: 0 });
@@ -109,7 +109,7 @@ describe('a counter', () => {
   const ended = vi.fn();
   EventManager.ins.addNotice(EventType.FLY_END_ONE, ended, ended);
 
-  it('counts from the amount it shows, shortened or not, and ends one counting before the next', () => {
+  it('counts up from the amount that it shows, even if shortened, and completes a running count first', () => {
     const counter = { title: '' };
     ItemManager.inst.addItem(1, 12_900);
     common.setCoinTitleSize(counter, 12_345);
@@ -125,7 +125,7 @@ describe('a counter', () => {
     expect([counter.title, done.mock.calls.length, ended.mock.calls.length, common.getBeforeTranNum(1)]).toEqual(['13.00K', 1, 1, 13_000]);
   });
 
-  it('has a large label for the smallest amounts', () => {
+  it('uses the large label for the smallest amounts', () => {
     const button = { title: '', m_lab_smallTitle: { text: '' }, m_lab_bigTitle: { text: '' }, m_ctrl_Fontsize: { selectedIndex: 0 } };
     const pages = [4, 5].map((amount) => {
       common.setCoinTitleSize(button, amount);

@@ -19,22 +19,22 @@ const kinds = { gems: EnumGemGetType.LEVEL_REWARD, gold: EnumGoldGetType.LEVEL_R
 @data_bind('local_lv')
 export class LevelRecord extends DataProxy {
   level = 1;
-  /** What has been gathered of the present level. */
+  /** Experience gained in the current level. */
   exp = 0;
 }
 
 /**
- * The player's level. A level-up pays at once, and then waits until its screen has been seen: so long the bars and lists show the
- * finished level.
+ * Manages the player's level. A level-up pays its rewards at once, but bars and lists show the finished level until the player has seen the
+ * level-up screen.
  */
 export class LevelManager {
   private static made: LevelManager | undefined;
 
-  /** A level-up waits to be seen. */
+  /** Whether there is a level-up that the player has not seen yet. */
   isLvUp = false;
-  /** It was seen, and what it has opened has not been shown yet. */
+  /** Whether the player has seen the level-up, but not the features that it unlocked. */
   hasLvUp = false;
-  /** The level screen opens after the next chapter task. */
+  /** Whether the level screen opens after the next chapter task. */
   openLevelUI = false;
   /** The experience before the last gain, from which the bars count up. */
   lvTranFristExp = 0;
@@ -66,12 +66,12 @@ export class LevelManager {
     return this.record.exp;
   }
 
-  /** The level on show: the present one, or the finished one whose level-up waits to be seen. */
+  /** The displayed level: the current one, or the finished one until the player has seen the level-up. */
   get nowLvBean(): LevelRow | undefined {
     return this._nowLvBean;
   }
 
-  /** What finishing it brings. */
+  /** Rewards for finishing the displayed level, or of all level-ups that the player has not seen yet. */
   get nowLvReward(): readonly ItemData[] {
     return this._nowLvReward;
   }
@@ -80,7 +80,10 @@ export class LevelManager {
     return LevelConfig.ins.getLevelCfgById(level);
   }
 
-  /** Answers whether that finished the level. One gain finishes one level at most; what is left over counts for the next gain. */
+  /**
+   * Adds experience and returns whether that finished the level. One gain finishes at most one level; surplus experience stays for the next
+   * gain.
+   */
   addExp(amount: number): boolean | undefined {
     if (!isGain(amount, 'experience')) return undefined;
     if (!this.isLvUp) this.lvTranFristExp = this.exp;
@@ -94,7 +97,7 @@ export class LevelManager {
   levelUp(): void {
     const finished = this.getLevelCfgById(this.level);
     if (!finished || this.level >= this._MaxLv) return;
-    // Both at once, so that no reward can find the level still to be finished.
+    // Change level and experience before paying: a reward of experience must not find the old level still unfinished.
     this.record.level += 1;
     this.record.exp = Math.max(this.exp - finished.exp, 0);
     this.isLvUp = true;
@@ -105,11 +108,11 @@ export class LevelManager {
     tellOthers(this.level);
   }
 
-  /** The level-up has been seen: shows what it has paid, and goes on to the new level. */
+  /** Shows the rewards of a level-up after the player has seen it, and displays the new level. */
   openLvUpReward(): void {
     if (!this.isLvUp) return;
     const rewards = this.unseenRewards();
-    // The counters rise from what the player had without them.
+    // Make the counters count up from the amounts without these rewards.
     const { ins: common } = CommonManager;
     for (const [id, count] of rewards) if (isCurrency(id)) common.coinTranFristNumById[id] = common.getCoinItemNumById(id) - count;
     this.isLvUp = false;
@@ -119,7 +122,7 @@ export class LevelManager {
     EventManager.ins.emit(EventType.UPDATE_EXP);
   }
 
-  /** How much of a currency has come with a level-up that waits to be seen. */
+  /** Returns how much of a currency was paid by level-ups that the player has not seen yet. */
   getUnseenNum(id: number): number {
     return (this.isLvUp && this.unseenRewards().find(([reward]) => reward === id)?.[1]) || 0;
   }
@@ -144,12 +147,12 @@ export class LevelManager {
     this.bars.update(bar);
   }
 
-  /** The upper fill of a bar follows the lower one. */
+  /** Sets the upper fill of a bar to the amount of the lower one. */
   updateBar02(bar: unknown): void {
     this.bars.followFill(bar);
   }
 
-  /** Counts a bar up by one step of a gain. */
+  /** Counts a bar up by `value`, for one of several icons that arrive. */
   startLvUpTran(bar: unknown, value: number, done?: () => void, endClose = false): void {
     this.bars.countUp(bar, value, done, endClose);
   }
@@ -171,7 +174,10 @@ export class LevelManager {
     this._nowLvReward = rewards.flatMap(([id, count]) => ItemManager.inst.createItemDataByIdAndNum(id, count) ?? []);
   }
 
-  /** What all levels have paid whose end the player has not seen yet; one, unless gains came faster than their screens. */
+  /**
+   * Returns the sum of the rewards of all level-ups that the player has not seen yet. There are several if gains come faster than their
+   * screens.
+   */
   private unseenRewards(): [number, number][] {
     const sums = new Map<number, number>();
     for (let level = this._nowLvBean?.id ?? this.level; level < this.level; level++) {
@@ -185,7 +191,7 @@ function rewardsOf(row: LevelRow | undefined): [number, number][] {
   return CommonManager.ins.objToArr(row?.rewards ?? {});
 }
 
-/** Many things open with a level, or change with it. */
+/** Updates all features that unlock or change with the player's level. */
 function tellOthers(level: number): void {
   const emit = (event: string, ...args: unknown[]): void => EventManager.ins.emit(event, ...args);
   features.compose?.checkCloudLocked();
@@ -209,7 +215,7 @@ function tellOthers(level: number): void {
   features.luckyDraw?.changeLuckyDrawOpen();
 }
 
-/** The order list does this itself while it is open. */
+/** Marks new orders as seen. The order list does this itself while it is open. */
 function registerNewOrders(): void {
   const { gifts, orders } = features;
   for (const { orderId } of orders?.checkAllItemInBoard() ?? []) orders?.checkNewOrder(orderId);

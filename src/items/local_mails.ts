@@ -5,7 +5,7 @@ import type { MailState, MailTexts, UserMiscRecord } from './user_record';
 
 const keptFor = 30 * 24 * 60 * 60 * 1000;
 
-/** The states of the server's mails, and the mails that the game itself writes. Those are kept for 30 days. */
+/** Keeps the states of the server's mails, and the local mails, which the game itself writes and deletes after 30 days. */
 export class LocalMails {
   readonly record = DataManager.inst.getDataRecorde<UserMiscRecord>('local_user');
 
@@ -29,7 +29,7 @@ export class LocalMails {
     this.record.local_mail[id] = state;
   }
 
-  /** Each mail's fields as percent-encoded JSON. */
+  /** Returns the fields of the local mails, each as percent-encoded JSON. */
   getLocalEmailInfo(): Record<string, string> {
     return this.record.local_mail_info;
   }
@@ -54,13 +54,13 @@ export class LocalMails {
     this.record.local_mail_deleteTime[id] = time;
   }
 
-  /** The mail's days begin now. */
+  /** Starts the 30 days after which the mail is deleted. */
   addLocalEmailTime(id: number | string): void {
     this.setLocalEmailDeleteTime(id, serverTime() + keptFor);
     this.addLocalEmailTImer(id);
   }
 
-  /** Deletes it at its time, at once if that has passed. */
+  /** Deletes the mail at its saved time, or at once if that has passed. */
   addLocalEmailTImer(id: number | string): void {
     const key = TimeEventType.LOCAL_EMAIL_DELETE + id;
     TimeManager.ins.addTimerHandler(key, this.getLocalEmailDeleteTimeById(id), () => this.deleteLocalEmail(id));

@@ -12,7 +12,7 @@ export interface Payment {
   amount: number;
   /** Runs when the player lacks gems or gold and goes to buy some. */
   gotoBuy: Action | undefined;
-  /** For real money. */
+  /** Id of the goods, for payments with real money. */
   goodsId: number | undefined;
   videoType: unknown;
   videoDetail: string;
@@ -29,7 +29,7 @@ const payWith =
     return paid;
   };
 
-/** Each way of paying answers whether it was paid. */
+/** Ways to pay. Each returns whether the payment was made. */
 const ways: Readonly<Record<BUY_TYPE, (payment: Payment) => Promise<boolean>>> = {
   [BUY_TYPE.FREE]: async () => true,
   [BUY_TYPE.VIODE]: watchVideo,
@@ -38,20 +38,23 @@ const ways: Readonly<Record<BUY_TYPE, (payment: Payment) => Promise<boolean>>> =
   [BUY_TYPE.CASH]: payForReal,
 };
 
-/** What a player has little of. */
+/** Ways to pay that ignore hurried taps. */
 const precious: readonly BUY_TYPE[] = [BUY_TYPE.DIAMOND, BUY_TYPE.CASH];
 
 export async function pay(type: BUY_TYPE, payment: Payment): Promise<boolean> {
   const way = ways[type];
   if (precious.includes(type) && root.touches.isHurried) return false;
-  // One tap pays once, and the next price may be another one.
+  // Ignore quick further taps: one tap pays once, and the button may show another price afterwards.
   root.touches.spendTap();
   if (way) return way(payment);
   MDebug.error(`there is no way of paying ${type}`);
   return false;
 }
 
-/** Waits for a payment in money that has just been asked for, and says when it has failed. A hurried tap has asked for nothing. */
+/**
+ * Returns whether a purchase with real money was paid, and shows a message if not. After a hurried tap there is no message, because no
+ * payment was started.
+ */
 export async function whetherPaid(payment: Promise<boolean> | false): Promise<boolean> {
   const { isHurried } = root.touches;
   const paid = await payment;
@@ -59,7 +62,7 @@ export async function whetherPaid(payment: Promise<boolean> | false): Promise<bo
   return paid;
 }
 
-/** Takes an amount when the player has it, and answers whether that was so. */
+/** Takes an amount of a currency if the player has it, and returns whether it was taken. */
 export function take(currency: number, amount: number): boolean {
   const common = CommonManager.ins;
   if (!common.checkCoinItemCostEnough(currency, amount)) return false;

@@ -1,13 +1,13 @@
 import { MDebug } from '../core/debug';
 import type { ItemTable } from '../core/tables/item_config';
 
-/** So many of an item for the player. */
+/** An item that is granted to the player, with its count. */
 export interface Grant {
   readonly id: number;
   readonly count: number;
-  /** None worth a name: the gain is not logged. */
+  /** Source in the log of gains. Gains without one are not logged. */
   readonly source: number | undefined;
-  /** For board items: true the main board, a number the event's, false the one being played. */
+  /** Board that gets board items: true is the main board, a number the event's, false the one being played. */
   readonly board: boolean | number;
 }
 
@@ -15,7 +15,7 @@ type Receiver = (grant: Grant) => void;
 
 const receivers: { [Kind in ItemTable]?: Receiver } = {};
 
-/** Each kind of item is kept by one feature, which enters here what it does with a grant. */
+/** Registers the function that stores granted items of a kind. Each kind belongs to one feature. */
 export function onGrant(kind: ItemTable, receive: Receiver): void {
   receivers[kind] = receive;
 }

@@ -2,8 +2,8 @@ import { DataManager } from '../core/records';
 import { timers } from '../engine/clock';
 
 /**
- * When another save takes the place of a record's content: `fill` makes the record whole at once, `resume` goes on with it at the end
- * of the frame, when the timers and all other records are those of the new save too.
+ * Registers callbacks that run when another save replaces the content of a record. `fill` adds missing fields immediately. `resume` runs at
+ * the end of the frame, when the timers and all other records belong to the new save too.
  */
 export function onRenewal(recordKey: string, owner: object, fill: () => void, resume?: () => void): void {
   DataManager.inst.renewed.on(recordKey, owner, () => {

@@ -8,17 +8,17 @@ import { ItemManager } from './item_manager';
 
 type Action = () => void;
 
-/** The boards as `addItem` tells them apart. */
+/** Boards, as the argument `forceToMain` of `addItem`. */
 const boards = { main: true, event: 2, played: false } as const;
 
-/** `pack` stands over a panel that shows other rewards already; cards, tickets and packs have it. */
+/** `pack` is for rewards that appear over a panel that already shows others: those of cards, tickets and packs. */
 const panels = { panel: 'CommonRewardPanel', pack: 'CommonReward1Panel' } as const;
 type RewardPanel = keyof typeof panels;
 
-/** The kind of what was paid for, with the goods id. */
+/** Kind of a purchase, followed by the id of the goods. */
 type Bought = `${typeof EnumGemGetType.PURCHAS}${number}`;
 
-/** Why currencies were gained, for the analytics. */
+/** Reasons for the gain of each currency, for analytics. */
 export interface GainKinds {
   gold?: EnumGoldGetType | Bought;
   gems?: EnumGemGetType | Bought;
@@ -26,14 +26,17 @@ export interface GainKinds {
 }
 
 export interface RewardOptions {
-  /** By this the log of gains knows it. */
+  /** Source in the log of gains. */
   source: CurrencyAddSource;
-  /** On a reward panel; by `flights` that the caller sends off; or not at all. The counters rise when the player sees why. */
+  /**
+   * Where the reward is shown: on a reward panel, by `flights` that the caller starts, or nowhere. Only with `none` do the counters change
+   * at once.
+   */
   show?: RewardPanel | 'flights' | 'none';
-  /** Where board items come out. */
+  /** Board that gets the board items. */
   board?: keyof typeof boards;
   kinds?: GainKinds;
-  /** The player has seen it. */
+  /** Called when the reward panel closes, or at once if no panel opens. */
   onClose?: Action | undefined;
 }
 
@@ -46,7 +49,7 @@ export function payReward(rewards: CountedItems, { source, show = 'panel', board
   else onClose?.();
 }
 
-/** What comes twice comes as one: several boxes of a kind are opened together. */
+/** Adds up the counts of each item, so that several boxes of one kind are opened together. */
 function summed(items: CountedItems): [id: number, count: number][] {
   const sums = new Map<number, number>();
   for (const [id, count] of items) sums.set(id, (sums.get(id) ?? 0) + count);
@@ -58,10 +61,10 @@ interface Showing {
   onClose: Action | undefined;
 }
 
-/** Rewards wait here while their panel shows others. */
+/** Rewards that wait until their panel has closed. */
 const waiting: Readonly<Record<RewardPanel, Showing[]>> = { panel: [], pack: [] };
 
-/** Shows what the player has been granted before. */
+/** Shows rewards that the player has already been granted. Waits while the panel shows others. */
 export function showReward(
   items: CountedItems,
   { show = 'panel', onClose }: { show?: RewardPanel; onClose?: Action | undefined } = {},

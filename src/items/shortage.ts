@@ -6,9 +6,9 @@ import { UserManager } from './user_manager';
 type Action = (() => void) | undefined;
 
 interface Shortage {
-  /** The pack that is offered first. */
+  /** Pack that is offered first. */
   pack: EnumRespackType;
-  /** What shows when there is nothing else to offer. */
+  /** Shows where to get more, if there is no pack or gift to offer. */
   fallback(gotoBuy: Action, closed: Action): void;
 }
 
@@ -24,7 +24,7 @@ const shortages: Readonly<Record<number, Shortage>> = {
   [EnumItemId.Power]: { pack: EnumRespackType.EneryGift, fallback: () => features.panels?.openPanel('top', 'CommonRechargePanel') },
 };
 
-/** The player lacks gold, gems or energy: offers a pack, a gift, or the way to where more can be had. */
+/** Offers a pack, a gift, or the way to get more when the player lacks gold, gems or energy. */
 export async function showShortage(id: number, needNum: number, gotoBuy: Action, closed: Action): Promise<void> {
   const shortage = shortages[id];
   if (!shortage) return;
@@ -39,19 +39,19 @@ export async function showShortage(id: number, needNum: number, gotoBuy: Action,
   else fallback();
 }
 
-/** The way to where more of it can be had. `gotoBuy` runs when the player takes it. */
+/** Shows where to get more of a currency. `gotoBuy` runs if the player goes to the shop. */
 export function showRemedy(id: number, gotoBuy?: Action): void {
   shortages[id]?.fallback(gotoBuy, undefined);
 }
 
-/** The first time that energy runs out. */
+/** Starts the tutorial about running out of energy for the first time. */
 function teachRecharge(): void {
   if (!features.guide) return;
   UserManager.ins.record.firstPower = false;
   features.guide.checkGuide('FirstPowerEmpty');
 }
 
-/** The shop opens with the fourth task of the game; without it there is only a word. */
+/** Offers to open the shop. Before the fourth task, which unlocks the shop, only shows a short message. */
 function offerShop(title: string, text: string, section: number): Shortage['fallback'] {
   return (gotoBuy, closed) => {
     const { chapters, store, tips } = features;

@@ -9,7 +9,7 @@ vi.spyOn(console, 'log').mockImplementation(() => {});
 const user = UserManager.ins;
 const day = 86_400_000;
 
-it('gives a new player the free uses, markers and scores, whoever played before', () => {
+it('gives a new player the initial free uses, markers and scores after another save was loaded', () => {
   begin({ local_lv: { level: 10, exp: 0 }, local_user: { user_statusValue: 700 } });
   expect([user.record.hasFristReward, user.statusArea]).toEqual([1, 3]);
   begin();
@@ -39,7 +39,7 @@ it.each([
   expect([user.statusArea, user.actionArea]).toEqual([status, action]);
 });
 
-it('keeps a mail of its own for 30 days, also when the game is closed then', () => {
+it('deletes local mails after 30 days, even if the game is closed at that time', () => {
   begin();
   for (const id of ['seen', 'missed']) {
     user.setLocalEmail(id, 0);
@@ -57,7 +57,7 @@ it('keeps a mail of its own for 30 days, also when the game is closed then', () 
   expect(user.getLocalEmail()).toEqual({});
 });
 
-it('counts the starts of a day anew, but not on the day of the registration', () => {
+it('resets the number of starts each day, except on the day of the registration', () => {
   begin({ local_user: { user_register_time: noon, daily_login_times: 2, user_onlineTime: 90_000 } });
   user.acrossTheDay();
   expect([user.record.daily_login_times, user.dailyOnlineMin]).toEqual([2, 0]);
@@ -66,7 +66,7 @@ it('counts the starts of a day anew, but not on the day of the registration', ()
   expect([user.record.daily_login_times, user.createDays]).toEqual([0, 1]);
 });
 
-it('leads a player who lacks something to where there is more', async () => {
+it('shows a player who lacks a currency where to get more', async () => {
   begin();
   const shown: unknown[] = [];
   pretend({

@@ -16,14 +16,14 @@ import { GratisConfig, type GratisRow } from './tables/gratis_config';
 import { type Bounds, UserValueConfig } from './tables/user_value_config';
 
 const minute = 60_000;
-/** The hour of the second daily roll-over. */
+/** Hour at which `user_tomorrowFive` begins a new day. */
 const fiveOClock = 5;
 
-/** The player: account, days, what is free once, mails, and the scores by which offers and ads are chosen. */
+/** Manages the player's account, daily counters, free uses and mails, and the scores that select offers and ads. */
 export class UserManager extends LocalMails {
   private static made: UserManager | undefined;
 
-  /** How long the player was away before this start. */
+  /** Milliseconds that the player was away before this start. */
   offLineTime = 0;
   /** Producers that are never refilled for free. */
   readonly excludeFreeMotherProp: readonly number[] = [202704, 202705];
@@ -48,7 +48,7 @@ export class UserManager extends LocalMails {
 
   // Days
 
-  /** A new day has begun. That of the registration keeps its count of starts. */
+  /** Resets the daily counters at the start of a day. On the day of the registration, the number of starts is kept. */
   acrossTheDay(): void {
     this.record.user_onlineTime = 0;
     this.record.user_share_time = 0;
@@ -87,7 +87,7 @@ export class UserManager extends LocalMails {
     if (name) this.user_name = name;
   }
 
-  /** Players are called by a number. Who has a name of their own keeps the number that was drawn last. */
+  /** Returns a generated name with a number. Draws a new number once per start, unless the host has given a name. */
   getUserName(): string {
     this.user_name ||= Global.ins.User_name ?? '';
     if (!this.user_name) this.record.user_systemNameNumber = random(0, 9999);
@@ -100,7 +100,7 @@ export class UserManager extends LocalMails {
     return this.user_head;
   }
 
-  /** The name that the server has stored; nothing without an answer. */
+  /** Returns the name that the server has stored, or null if there is no answer. */
   async serverGetUserNamer(): Promise<unknown> {
     const id = encodeURIComponent(this.record.user_openID ?? '');
     const reply = await request(`${Global.ins.funcServer}/getUserName?id=${id}`);
@@ -114,17 +114,17 @@ export class UserManager extends LocalMails {
 
   // Scores
 
-  /** By how much was paid. */
+  /** Score for payments. */
   get statusValue(): number {
     return this.record.user_statusValue;
   }
 
-  /** By how much is played. */
+  /** Score for activity. */
   get actionValue(): number {
     return this.record.user_actionValue;
   }
 
-  /** The band of what was paid. */
+  /** Id of the band that contains the payment score. */
   get statusArea(): number {
     return this.user_statusArea;
   }
@@ -141,13 +141,13 @@ export class UserManager extends LocalMails {
     this.calculateUserArea();
   }
 
-  /** A video was watched: the player counts as more active. */
+  /** Raises the activity score after a watched video. */
   addUserVideoValue(amount: number): void {
     this.changeActionValue(amount, 1);
     this.calculateUserArea();
   }
 
-  /** An offer was declined. */
+  /** Lowers the activity score after a declined offer. */
   reduceActionValue(amount = 1): void {
     this.changeActionValue(amount, -1);
   }
@@ -164,7 +164,7 @@ export class UserManager extends LocalMails {
     features.operation?.setUserActionValueEvent();
   }
 
-  /** Gives the record what it lacks: everything of a new player, or what an older version did not have. */
+  /** Adds missing fields: all of them for a new player, or those that an older version did not have. */
   private fill(): void {
     const { record } = this;
     const [begin] = rowsOf(UserValueConfig.ins.getUserValueCfg);
@@ -182,7 +182,7 @@ export class UserManager extends LocalMails {
     this.calculateUserArea();
   }
 
-  /** What also depends on other records. */
+  /** Sets the fields that depend on other records, and starts the timers that delete mails. */
   private goOn(): void {
     const { level } = LevelManager.ins;
     this.record.hasFristReward ??= level > 1 ? 1 : 0;
@@ -191,14 +191,14 @@ export class UserManager extends LocalMails {
   }
 }
 
-/** The midnight that begins the next week. */
+/** Returns the midnight at which the next week begins. */
 function nextMonday(time: number): number {
   const date = new Date(time);
   date.setDate(date.getDate() + 8 - (date.getDay() || 7));
   return date.setHours(0, 0, 0, 0);
 }
 
-/** The first band that holds the score, both bounds included. */
+/** Returns the id of the first band that contains the score, both bounds included. */
 function bandOf<Row extends { id: number }>(rows: Rows<Row>, boundsOf: (row: Row) => Bounds, score: number): number | undefined {
   return rowsOf(rows).find((row) => {
     const [lowest = 0, highest = Number.POSITIVE_INFINITY] = boundsOf(row).map(Number);

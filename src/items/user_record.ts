@@ -1,19 +1,19 @@
 import { DataProxy, data_bind } from '../core/records';
 
-/** 0 new, 1 done. */
+/** 0 unread, 1 read and paid. */
 export type MailState = number;
 
 export interface MailTexts {
-  /** Ids of texts, and what fills the message in. */
+  /** Text ids of the title and the message, and the values that are inserted into the message. */
   title: string;
   msg: string;
   msgArgs: unknown[];
 }
 
-/** The player: times and markers, what happened today, what happens only once, mails and scores. Times are those of the server. */
+/** Data about the player: times, daily counters, one-time events, mails and scores. Times are server times. */
 @data_bind('local_user')
 export class UserMiscRecord extends DataProxy {
-  // Today
+  // Counters of the current day
   /** Milliseconds played. */
   user_onlineTime = 0;
   user_share_time = 0;
@@ -25,9 +25,9 @@ export class UserMiscRecord extends DataProxy {
   declare user_openID?: string;
   declare user_register_time?: number;
   declare user_loginTime?: number;
-  /** The last moment played. */
+  /** Time at which the player was last online. */
   declare user_lastOnlineTime?: number;
-  /** The last time away. */
+  /** Milliseconds of the last absence. */
   user_offLineTime = 0;
   /** How often the game was started. */
   gameTimes = 0;
@@ -38,13 +38,13 @@ export class UserMiscRecord extends DataProxy {
   declare isDebugAccount?: boolean;
   declare debugOfflineTime?: number;
 
-  // When the next day, day at five, week and month begin
+  // Times at which the next day, the next day that starts at 5:00, and the next week and month begin
   declare user_tomorrowZero?: number;
   declare user_tomorrowFive: number;
   declare user_tomorrowWeekZero: number;
   declare user_tomorrowMonthZero?: number;
 
-  // First times, each told about by a tutorial
+  // First-time events that start a tutorial
   fristMotherPropCD = true;
   fristBoxCD = true;
   firstHandBubble = true;
@@ -63,14 +63,14 @@ export class UserMiscRecord extends DataProxy {
   declare boxFreeTimes?: number;
   declare extraVideoRewardFreeTimes?: number;
 
-  // Mails by id: those of the server, and those that the game itself wrote
+  // Mails by id: `user_mail` has those of the server, the others those that the game itself has written
   user_mail: Record<string, MailState> = {};
   local_mail: Record<string, MailState> = {};
   local_mail_info: Record<string, string> = {};
   local_mail_text_info: Record<string, MailTexts> = {};
   local_mail_deleteTime: Record<string, number> = {};
 
-  // Scores: what was paid, and how much is played
+  // Scores for payments (status) and for activity (action)
   declare user_statusValue: number;
   declare user_actionValue: number;
   declare user_banner_times: number;

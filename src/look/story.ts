@@ -11,23 +11,23 @@ import { packages, root } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
 import { registerPanels } from '../ui/panel_registry';
 
-/** Milliseconds of a step, and between two pictures of people who move. */
+/** Milliseconds per step, and between two pictures of characters who move. */
 const [frame, moment] = [50, 900];
-/** What goes on between two lines is worth a picture when it takes longer. */
+/** Milliseconds without a finished line after which the next finished line gets a picture. */
 const pause = 300;
-/** So long a picture waits for what is in it. */
+/** Maximum time in milliseconds to wait for the house's pictures. */
 const patience = 400;
-/** Story 103 plays with task 3. */
+/** Stories of tasks are numbered from here: story 103 belongs to task 3. */
 const firstOfTasks = 100;
 
 declare global {
-  /** Lets a scene go on until there is something new to see; false after its end. */
+  /** Continues the scene until there is something new to see. Resolves to false after the end of the scene. */
   var nextPicture: (() => Promise<boolean>) | undefined;
 }
 
 export type StoryKind = 'story' | 'moment' | 'errand' | 'idle';
 
-/** Everything that a chapter says, or that is played beside it. */
+/** Returns the actions of a story or moment of the chapter, of an errand, or of a character's idle scene. */
 function actionsOf(kind: StoryKind, chapter: number, name: string): readonly ScriptAction[] | undefined {
   const { ins: scripts } = ScriptMainConfig;
   const [who = '', script] = name.split('-');
@@ -36,7 +36,7 @@ function actionsOf(kind: StoryKind, chapter: number, name: string): readonly Scr
   return kind === 'errand' ? scripts.getSideCfgByChapterID(Number(name), 1) : scripts.getAICfgByCharacterID(who, Number(script));
 }
 
-/** Prepares a scene for `npm run look`, in the house as it is at that time. */
+/** Prepares a scene for `npm run look`, with the house in its state at that time. */
 export async function showStory(kind: StoryKind, chapter: number, name: string): Promise<void> {
   await loader.load('res/tables.bundle.json');
   await registerPanels();
@@ -59,7 +59,7 @@ export async function showStory(kind: StoryKind, chapter: number, name: string):
   globalThis.nextPicture = film(view, actions, state);
 }
 
-/** What happens between the scenes leaves the camera to the player. Here it looks where everybody will be. */
+/** Points the camera at the places of all characters, because scenes between the stories don't move the camera. */
 function lookAtPeople(view: MenuMapComp, actions: readonly ScriptAction[]): void {
   const places = actions.flatMap(({ instruction = '', parameters = [] }) =>
     /^character_(create|move)$/.test(instruction) ? [parameters.slice(1).map(Number)] : [],
@@ -74,7 +74,7 @@ function lookAtPeople(view: MenuMapComp, actions: readonly ScriptAction[]): void
 
 function film(view: MenuMapComp, actions: readonly ScriptAction[], state: number): () => Promise<boolean> {
   let isOver = false;
-  /** When the last picture was taken, and when the last line was read. */
+  /** Times of the last picture and of the last finished line. */
   let [seen, read] = [clock.now, clock.now];
   const { m_comp_dialogue: dialogue } = view;
   const step = async (milliseconds: number): Promise<void> => {
@@ -93,7 +93,7 @@ function film(view: MenuMapComp, actions: readonly ScriptAction[], state: number
       const isRead = speaks && dialogue.m_graph_next.visible;
       const isNew = speaks ? isRead && clock.now - read > pause : clock.now - seen > moment;
       if (isNew) {
-        // What has come into view comes with the time.
+        // Wait for the pictures that have just come into view.
         for (let wait = 0; wait < patience && !pictures.isComplete; wait += frame / 5) await step(frame / 5);
         await new Promise(requestAnimationFrame);
         seen = clock.now;

@@ -11,7 +11,7 @@ import type { MailData } from './mail_data';
 import type { MailItem } from './mail_item';
 import { MailManager } from './mail_manager';
 
-/** All mails. */
+/** List of all mails. */
 export class MailBoxPanel extends inSafeArea(UI_MailBoxPanel) {
   private readonly banner = new ScreenBanner('MailBoxPanel');
   private mails: readonly MailData[] = [];

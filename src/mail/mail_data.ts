@@ -11,22 +11,22 @@ export interface MailData {
   /** "id:count" */
   reward: readonly string[];
   time: number;
-  /** 0 new, 1 done. */
+  /** 0 unread, 1 read and paid. */
   state: MailState;
-  /** An address, or "itemIcon_" and an item's id. */
+  /** URL of a picture, or "itemIcon_" followed by the id of an item. */
   icon: string;
-  /** The game itself has written it. */
+  /** Whether the game itself has written the mail. */
   isLocal: boolean;
 }
 
 const itemIcon = 'itemIcon';
 
-/** More letters would cover the mails around it. */
+/** Maximum number of letters in a title. Longer titles would cover the neighbouring mails. */
 const longestTitle = 100;
 
 const textOf = (value: unknown): string => (typeof value === 'string' || typeof value === 'number' ? String(value) : '');
 
-/** From what the server sends, or what the game has kept; nothing where that is no mail. */
+/** Creates a mail from data of the server or of a local mail. Returns undefined if the data are not a mail. */
 export function createMailData(source: unknown, isLocal: boolean): MailData | undefined {
   const { id, title, msg, reward, startTime, icon } = (source ?? {}) as Readonly<Record<string, unknown>>;
   if (textOf(id) === '') return undefined;
@@ -46,7 +46,7 @@ export function createMailData(source: unknown, isLocal: boolean): MailData | un
   };
 }
 
-/** Mails of the game are written in the language that is spoken now. */
+/** Returns a local mail with its texts in the current language. */
 export function translate(mail: MailData): MailData {
   const { ins } = LangManager;
   const { title, msg, msgArgs } = UserManager.ins.getLocalMailTextInfo(mail.id);
@@ -58,7 +58,7 @@ export function translate(mail: MailData): MailData {
   };
 }
 
-/** Of an item that a mail has as its picture. */
+/** Returns the id of the item that is the mail's picture, or undefined if the picture is not an item. */
 export function itemOf({ icon }: MailData): number | undefined {
   const [kind, id = ''] = icon.split('_');
   return kind === itemIcon ? Number.parseInt(id, 10) : undefined;
@@ -68,6 +68,6 @@ function iconOf(icon: string): string {
   const [kind, id = ''] = icon.split('_');
   const isItem = kind === itemIcon;
   if (isItem && ItemManager.inst.getItemByID(Number.parseInt(id, 10))) return icon;
-  // The name becomes part of an address.
+  // The name becomes part of a URL, so other characters must not be accepted.
   return Global.ins.getMailPath(/^[\w-]+$/.test(icon) && !isItem ? icon : '0', '.png');
 }

@@ -26,14 +26,14 @@ beforeEach(() => {
   server.mockResolvedValue([{ id: 7, title: 'Hello', msg: '<b>{0}</b>', reward: '2:10,1:50', startTime: 5, icon: '../../secret' }]);
 });
 
-it('pays a mail once, however often it is confirmed, and also when the server lists it again', async () => {
+it('pays a mail once, even if it is confirmed twice or listed again by the server', async () => {
   const [mail] = (await box.getMail())!;
   const gems = CommonManager.ins.diamond;
   expect([box.confirm(mail!), box.confirm(mail!), CommonManager.ins.diamond - gems]).toEqual([true, false, 10]);
   expect([await list(), box.checkRed()]).toEqual([['7:1'], false]);
 });
 
-it('has new mails first, and keeps what it knows while the server does not answer', async () => {
+it('lists new mails first, and keeps their states while the server does not answer', async () => {
   season('10000100', 1);
   season('10000200', 0);
   expect(await list()).toEqual(['7:0', '10000200:0', '10000100:1']);
@@ -44,7 +44,7 @@ it('has new mails first, and keeps what it knows while the server does not answe
   expect(UserManager.ins.getUserEmail()).toEqual({});
 });
 
-it('shows foreign text as it is, and survives what is no mail', async () => {
+it('shows HTML as plain text, shortens long titles and skips invalid mails', async () => {
   const long = { id: 2, title: 'long '.repeat(999) };
   server.mockResolvedValue([
     null,

@@ -6,13 +6,13 @@ import { EventType } from '../core/event_type';
 import { CommonManager, CurrencyAddSource, payReward, UserManager } from '../items';
 import { createMailData, type MailData, translate } from './mail_data';
 
-/** The mails of the server, and those that the game itself has written. */
+/** Manages the mails of the server and those that the game itself has written. */
 export class MailManager {
   static readonly ins = new MailManager();
 
   arr_mail: readonly MailData[] = [];
 
-  /** New ones first; nothing when there is none. */
+  /** Returns all mails, new ones first, or null if there are none. */
   async getMail(): Promise<readonly MailData[] | null> {
     const list = await Server.getUserEmail();
     if (list) forgetOthers(list);
@@ -21,13 +21,13 @@ export class MailManager {
     return mails.length ? this.arr_mail : null;
   }
 
-  /** Some mail was not read. Goes by what is known since the last `getMail`. */
+  /** Checks for unread mails. Knows only the server's mails that the last `getMail` has received. */
   checkRed(): boolean {
     const user = UserManager.ins;
     return [user.getUserEmail(), user.getLocalEmail()].some((states) => Object.values(states).includes(0));
   }
 
-  /** Marks it as read, and pays what is in it. Answers whether there was something to pay. */
+  /** Marks a mail as read and pays its reward. Returns whether there was a reward to pay. */
   confirm({ id, isLocal, reward }: MailData): boolean {
     const user = UserManager.ins;
     const states = isLocal ? user.getLocalEmail() : user.getUserEmail();
@@ -46,7 +46,7 @@ export class MailManager {
   }
 }
 
-/** Mails that the server no longer lists. */
+/** Deletes the states of mails that the server no longer lists. */
 function forgetOthers(list: readonly unknown[]): void {
   const listed = new Set(list.map((it) => String((it as { id?: unknown } | null)?.id)));
   const states = UserManager.ins.getUserEmail();

@@ -7,7 +7,7 @@ import { showLanguage } from '../ui/language_page';
 import type { MailData } from './mail_data';
 import { MailManager } from './mail_manager';
 
-/** One mail. Leaving it takes what is in it. */
+/** Shows one mail. Closing it pays the reward. */
 export class MailPanel extends inSafeArea(UI_MailPanel) {
   private mail!: MailData;
 
@@ -20,7 +20,7 @@ export class MailPanel extends inSafeArea(UI_MailPanel) {
     const { m_comp_des: body } = this;
     this.mail = mail;
     this.m_lang_title.text = mail.title;
-    // Some servers send the breaks of the lines as two signs.
+    // Some servers send line breaks as a backslash and the letter n.
     body.m_lang_des.text = mail.msg.replaceAll('\\n', '\n');
     body.scroller?.scrollToTop();
     body.m_txt_time.text = GetDate2(mail.time);

@@ -18,7 +18,7 @@ const letter: MailData = {
   isLocal: true,
 };
 
-/** From a season that is over. */
+/** Adds mails with rewards from a finished season. */
 function letters(): [] {
   const user = UserManager.ins;
   for (const [id, item] of [10000700, 10000800, 10000900].entries()) {

@@ -29,7 +29,7 @@ const others: Readonly<Partial<Record<EnumNoticeType, Activity>>> = {
   [EnumNoticeType.notice]: { name: () => text('lang_notice'), open: () => {} },
 };
 
-/** What a notice is about; all festivals are alike. */
+/** Returns the activity that a notice is about. All festivals share one. */
 export function activityOf(type: EnumNoticeType): Activity {
   return others[type] ?? festival;
 }

@@ -12,7 +12,7 @@ interface Page {
   index: number;
   titles(view: UI_NoticeActivityComp): readonly TextField[];
   fill(view: UI_NoticeActivityComp): void;
-  /** A sky with garlands behind it. */
+  /** Whether the background is a sky with garlands. */
   garlands?: true;
 }
 
@@ -45,7 +45,7 @@ const pages: Readonly<Partial<Record<EnumNoticeType, Page>>> = {
 
 const helena = 'helena';
 
-/** The page of one activity. */
+/** Page of the notice board about one activity. */
 export class NoticeActivityComp extends UI_NoticeActivityComp {
   private model: Model | undefined;
 
@@ -75,7 +75,7 @@ export class NoticeActivityComp extends UI_NoticeActivityComp {
     this.model = undefined;
   }
 
-  /** Helena keeps the jar in her tower. */
+  /** Shows Helena with the jar from her tower. */
   private showPiggy(): void {
     const { map } = features;
     const { m_loader_piggy: jar } = this.m_comp_bg;

@@ -23,7 +23,7 @@ type Pictures = readonly (readonly [Loader, number | undefined])[];
 const text = (id: string, ...values: unknown[]): string => LangManager.ins.getTextById(id, ...values);
 const [plain, shining] = [0, 4];
 
-/** Two lines, and what to tap. */
+/** Sets the two lines of text and the label of the button. */
 function write(
   page: { m_txt_tips1: TextField; m_txt_tips2: TextField; m_btn_get: { title: string } },
   first: string,
@@ -34,7 +34,7 @@ function write(
   page.m_btn_get.title = text('lang_receive');
 }
 
-/** Furniture as it stands in the house, anything else as an item. */
+/** Shows furniture as it looks in the house, and all other items with their icons. */
 function show(pictures: Pictures): void {
   for (const [loader, id] of pictures) void loader.setUrl((id !== undefined && ItemManager.inst.getItemByID(id)?.getFurUrl()) || '');
 }
@@ -44,7 +44,7 @@ function fill(list: List, things: readonly Thing[], isShining = true): void {
   list.numItems = things.length;
 }
 
-/** The first two stand out. */
+/** Shows the first two rewards in a list of their own. */
 function fillBoth(page: { m_list_reward1: List; m_list_reward2: List }, ids: readonly number[]): void {
   const things = ids.map((id): Thing => [id]);
   fill(page.m_list_reward1, things.slice(0, 2));
@@ -83,7 +83,7 @@ export class NoticeBpassComp extends UI_NoticeBpassComp {
   }
 }
 
-/** Both cards show heaps of gems, and what comes with them. */
+/** Fills the page of a monthly or weekly card: piles of gems, and the other rewards of the card. */
 function showCard(page: UI_NoticeMonthComp | UI_NoticeWeekComp, amounts: readonly [number, number], frame: number | undefined): void {
   show([
     [page.m_loader_gem1, 100105],
@@ -138,7 +138,7 @@ const festivalThings: Readonly<Record<string, (page: NoticeLabourComp) => Pictur
     [it.m_loader_halloween2, 700557],
   ],
 };
-/** Festivals for which the gold on the board is the thing. */
+/** Festivals whose pages show the gold of the board. */
 const golden = ['christmas', 'spring', 'labour'];
 
 export class NoticeLabourComp extends UI_NoticeLabourComp {
@@ -158,7 +158,7 @@ export class NoticeLabourComp extends UI_NoticeLabourComp {
   }
 }
 
-/** The furniture beside each pool's singer. */
+/** Furniture beside the singer of each pool. */
 const poolThings: Readonly<Record<number, readonly [number?, number?, number?]>> = {
   1: [700434, 700407],
   2: [700437, 700407],

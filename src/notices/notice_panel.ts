@@ -10,7 +10,7 @@ import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 import { activityOf } from './activities';
 
-/** The notice board: what goes on in these days, and the way there. */
+/** The notice board. Shows the current activities and leads to them. */
 export class NoticePanel extends inSafeArea(UI_NoticePanel) {
   override init(): void {
     this.closeOnTap([this.m_comp_node.m_btn_close, this.m_graph_bg]);
@@ -43,7 +43,7 @@ export class NoticePanel extends inSafeArea(UI_NoticePanel) {
   }
 }
 
-/** Its tabs, and the page of the one that is chosen. */
+/** Tabs of the notice board, and the page of the selected tab. */
 export class NoticeNodeComp extends UI_NoticeNodeComp {
   private types: readonly EnumNoticeType[] = [];
   private chosen: EnumNoticeType | undefined;
@@ -66,7 +66,7 @@ export class NoticeNodeComp extends UI_NoticeNodeComp {
     this.choose(first && types.includes(first) ? first : types[0]);
   }
 
-  /** Something has begun or ended. */
+  /** Updates the tabs after an activity has started or ended. */
   updateNoticeUI(): void {
     this.setData((features.store?.getNoticeType() ?? []) as readonly EnumNoticeType[]);
   }
@@ -84,7 +84,7 @@ export class NoticeNodeComp extends UI_NoticeNodeComp {
     else this.m_comp_activity.setData(type);
   }
 
-  /** The page for days on which little happens. */
+  /** Shows the general page, which is not about an activity. */
   private welcome(): void {
     this.m_comp_notice.m_lang_notice.text = LangManager.ins.getTextById('lang_notice');
     this.m_comp_notice.m_comp_noticeDes.m_lang_notice_1.text = LangManager.ins.getConfigById('lang_notice_1');
@@ -98,7 +98,7 @@ export class NoticeLabelBtn extends UI_NoticeLabelBtn {
     this.on('click', this, () => EventManager.ins.emit(EventType.CHANGE_NOTICE_SHOW, this.type));
   }
 
-  /** `joined`: another one follows. */
+  /** `joined` connects the tab to the next one. */
   override setData(type: EnumNoticeType, chosen: boolean, joined: boolean): void {
     this.type = type;
     showLanguage(this.m_ctrl_lang);

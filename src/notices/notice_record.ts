@@ -1,6 +1,6 @@
 import { DataProxy, data_bind } from '../core/records';
 
-/** Part of every save. */
+/** Not used by the game, but part of every save. */
 @data_bind('local_notice')
 export class NoticeRecord extends DataProxy {
   _date = -1;

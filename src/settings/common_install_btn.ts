@@ -45,13 +45,13 @@ const entries = {
 
 export type EntryKind = keyof typeof entries;
 
-/** Apple's store wants no codes, unless the server allows them. */
+/** Returns the entries of the settings. Apple's store doesn't accept codes, so that entry needs the server's permission on iOS. */
 export function entryKinds(): EntryKind[] {
   const hasCodes = !Global.ins.isIOS() || Global.ins.exchange;
   return (Object.keys(entries) as EntryKind[]).filter((kind) => kind !== 'exchange' || hasCodes);
 }
 
-/** A way from the settings to something else. */
+/** Button in the settings that opens another panel or service. */
 export class CommonInstallBtn extends UI_CommonInstallBtn {
   private kind: EntryKind = 'notice';
 

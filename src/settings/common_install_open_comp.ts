@@ -25,7 +25,7 @@ const switches = {
 export type SwitchKind = keyof typeof switches;
 export const switchKinds = Object.keys(switches) as SwitchKind[];
 
-/** Something that is on or off. */
+/** Row in the settings with a switch. */
 export class CommonInstallOpenComp extends UI_CommonInstallOpenComp {
   private kind: SwitchKind = 'music';
 

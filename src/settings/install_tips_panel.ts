@@ -14,7 +14,7 @@ import { copyId, showIdRow } from './account/account_id';
 import { type CommonInstallBtn, entryKinds } from './common_install_btn';
 import { type CommonInstallOpenComp, switchKinds } from './common_install_open_comp';
 
-/** After these its words and pictures are no longer right. */
+/** Events after which the texts and pictures must be updated. */
 const changes = [
   'CHANGE_LANGUAGE',
   'UPDATE_SIGN_RED',
@@ -25,10 +25,10 @@ const changes = [
   'CHANGE_USER_FRAME',
 ] as const;
 
-/** Of the player's name and of the id below it. Without an id the name has the place of both. */
+/** Height of the player's name, and the gap between the name and the id below it. Without an id, the name takes the place of both. */
 const [lineHeight, gap] = [62, 20];
 
-/** The settings, and the way to all that is not play. */
+/** The settings: switches, and buttons for accounts, notices and services. */
 export class InstallTipsPanel extends inSafeArea(UI_InstallTipsPanel) {
   private readonly banner = new ScreenBanner('InstallTipsPanel');
 

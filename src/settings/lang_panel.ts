@@ -7,7 +7,7 @@ import { AnimationManager } from '../ui/animation_manager';
 import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 
-/** Changes the language, at once and everywhere. */
+/** Lets the player choose the language. The choice applies immediately to all screens. */
 export class LangPanel extends inSafeArea(UI_LangPanel) {
   override init(): void {
     this.closeOnTap([this.m_btn_close, this.m_graph_bg]);

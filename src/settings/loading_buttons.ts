@@ -2,7 +2,7 @@ import { UI_btn_buy2, UI_CommonCloseBtn, UI_CommonSureBtn_4 } from '@views/Loadi
 import { growing, growingFromRest } from '../ui/buttons/press';
 import { showLanguage } from '../ui/language_page';
 
-/* The buttons of the windows that are there before all others. */
+/* Buttons of the package `Loading`, which is loaded before all others. */
 
 export class CommonCloseBtn extends growing(UI_CommonCloseBtn) {}
 

@@ -5,11 +5,11 @@ import { CommonManager, CurrencyAddSource, payReward } from '../items';
 @data_bind('local_redeem')
 export class RedeemRecord extends DataProxy {
   usedCode: string[] = [];
-  /** By the time when a series of codes ends, the beginnings of those that were used. */
+  /** First letters of the used codes that belong to a series, by the end time of the series. */
   getTypeObj: Record<string, string[]> = {};
 }
 
-/** Codes that pay. The server knows what. */
+/** Redeems codes. The server determines their rewards. */
 export class RedeemManager {
   static readonly ins = new RedeemManager();
   readonly record = DataManager.inst.getDataRecorde<RedeemRecord>('local_redeem');
@@ -19,7 +19,7 @@ export class RedeemManager {
     return this.record.usedCode.includes(code);
   }
 
-  /** Answers whether it has paid. The player is told why not. */
+  /** Redeems a code and returns whether it has paid. If the server refuses the code, the player is told why. */
   async redeem(code: string): Promise<boolean> {
     if (this.asking || this.checkUsed(code)) return false;
     this.asking = true;

@@ -5,7 +5,7 @@ import { inSafeArea } from '../ui/full_screen';
 import { TipsManager } from '../ui/tips_manager';
 import { RedeemManager } from './redeem_manager';
 
-/** Here a code is typed. */
+/** Lets the player enter a code. */
 export class RedeemPanel extends inSafeArea(UI_RedeemPanel) {
   override init(): void {
     this.closeOnTap([this.m_btn_cancel, this.m_graph_bg]);

@@ -9,7 +9,7 @@ export class SettingRecord extends DataProxy {
   _vibrate = false;
 }
 
-/** What the player hears and feels. */
+/** Manages the switches for music and sound. */
 export class SettingManager {
   static readonly ins = new SettingManager();
   readonly record = DataManager.inst.getDataRecorde<SettingRecord>('local_setting');

@@ -22,19 +22,19 @@ beforeEach(() => {
 });
 
 it.each([
-  ['is bound', 1, 2, 'CommonTipsPanel'],
-  ['was bound before', -2, 2, 'CommonTipsPanel'],
-  ['has another save', -3, 1, 'CommonpointPanel'],
-  ['can not be bound', -1, 1, undefined],
-  ['gets no answer', null, 1, undefined],
-])('an account that %s is told about, and remembered only when it counts', async (_case, answer, kind, told) => {
+  ['stores the type of an account that was bound', 1, 2, 'CommonTipsPanel'],
+  ['stores the type of an account that was already bound', -2, 2, 'CommonTipsPanel'],
+  ['reports an account that has another save', -3, 1, 'CommonpointPanel'],
+  ["ignores an account that can't be bound", -1, 1, undefined],
+  ['ignores an account without an answer from the server', null, 1, undefined],
+])('%s', async (_case, answer, kind, told) => {
   pretend({ server: { curServerTime: 0, bindUser: async () => answer } });
   await bind('anna', 2);
   const panels = opened.mock.calls.map(([, id]) => id).filter((id) => id !== 'CommonLoadingPanel');
   expect([Global.ins.loginType, panels[0]]).toEqual([kind, told]);
 });
 
-it('pays a code once, also when it is confirmed twice before the answer', async () => {
+it('pays a code once, even if it is confirmed twice before the server answers', async () => {
   const gems = CommonManager.ins.diamond;
   const ask = vi.spyOn(Server, 'getCodeReward').mockResolvedValue('2:30');
   const answers = await Promise.all([RedeemManager.ins.redeem('HOME'), RedeemManager.ins.redeem('HOME')]);

@@ -4,14 +4,14 @@ import { type Rows, rowsOf } from '../core/tables/rows';
 
 export const daysOfTurn = 28;
 
-/** The rewards of the guest book. */
+/** Rewards of the guest book. */
 export class SignConfig extends ConfigBase {
   static get ins(): SignConfig {
     return this.instance();
   }
 
   @res_assign('config/sign') declare readonly cfg: Rows<SignRow>;
-  /** The days of the first turn, and those of every later one. */
+  /** Days of the first turn, and days of every later turn. */
   fristCfg: readonly SignRow[] = [];
   rebirthCfg: readonly SignRow[] = [];
 
@@ -21,7 +21,7 @@ export class SignConfig extends ConfigBase {
     this.rebirthCfg = rows.slice(daysOfTurn);
   }
 
-  /** Days count from 0. */
+  /** Returns the days of a turn. Turns and days are counted from 0. */
   rowsOfTurn(turn: number): readonly SignRow[] {
     return turn === 0 ? this.fristCfg : this.rebirthCfg;
   }

@@ -10,7 +10,7 @@ import type { SignRewardComp } from './sign_reward_comp';
 
 const firstHalfLength = 6;
 
-/** A week of the guest book: six days, then the seventh beside the best of the turn. */
+/** Shows a week of the guest book: six days, then the seventh day beside a preview of the turn's last day. */
 export class SignMainNodeComp extends UI_SignMainNodeComp {
   private turn: number | undefined;
   private first: number | undefined;
@@ -66,7 +66,7 @@ export class SignMainNodeComp extends UI_SignMainNodeComp {
   }
 }
 
-/** The preview of a day takes no tap. */
+/** Fills a list with days. The `preview` day doesn't react to taps. */
 function show(list: List, turn: number, days: readonly number[], preview?: number): void {
   list.numItems = days.length;
   days.forEach((day, index) => {

@@ -2,7 +2,7 @@ import { UI_SignMainPanel } from '@views/Sign';
 import { AnimationManager } from '../ui/animation_manager';
 import { inSafeArea } from '../ui/full_screen';
 
-/** The guest book, open at the week with the oldest reward that waits. */
+/** The guest book. Shows the week with the oldest reward that the player can take. */
 export class SignMainPanel extends inSafeArea(UI_SignMainPanel) {
   override init(): void {
     const { m_comp_node: node } = this;

@@ -20,7 +20,7 @@ const week = (): number[] => {
 
 beforeEach(() => begin({ local_user: { user_register_time: noon - 86_400_000 } }));
 
-it('pays each day once, and tomorrow not today', () => {
+it('pays each day once and refuses future days', () => {
   const [reward] = sign.getAllRewardArrByTrun(0);
   const before = CommonManager.ins.getCoinItemNumById(reward!.id);
   for (const day of [0, 0, 1]) sign.getSignReward(day, 0);
@@ -30,19 +30,19 @@ it('pays each day once, and tomorrow not today', () => {
   expect([sign.checkCanGetReward(), sign.getMinDayByTrun(0)]).toEqual([true, 1]);
 });
 
-it('begins on its first day for whoever has just registered', () => {
+it('starts on the first day for a player who has just registered', () => {
   begin({ local_user: { user_register_time: noon - 1000 } });
   sign.acorssTheDay();
   expect([sign.record.signTrun, sign.record.signDay]).toEqual([0, 0]);
 });
 
-it('goes on for whoever registered under a clock that was ahead', () => {
+it('counts the next day for a player who registered under a clock that was ahead', () => {
   begin({ local_user: { user_register_time: noon + 30 * 86_400_000 } });
   sign.acorssTheDay();
   expect(sign.record.signDay).toBe(1);
 });
 
-it('keeps what was missed in the last turn until it is taken', () => {
+it('keeps missed rewards of the last turn until the player takes them', () => {
   begin({
     local_user: { user_register_time: 1 },
     local_sign: { signTrun: 0, signDay: 27, signReward: { 0: signed(...all.slice(2)) } },
@@ -55,7 +55,7 @@ it('keeps what was missed in the last turn until it is taken', () => {
   expect([sign.getLevel(0, 11), sign.getLevel(1, 11)]).toEqual([2, 1]);
 });
 
-it('keeps the last turn, also when all of it was taken', () => {
+it('keeps the last turn, even if all its rewards were taken', () => {
   begin({ local_sign: { signTrun: 0, signDay: 27, signReward: { 0: signed(...all.slice(0, 27)) } } });
   sign.getSignReward(27, 0);
   expect([sign.checkTrunRewardAllGet(0), sign.checkCanGetReward(), week()]).toEqual([true, false, [0, 21]]);

@@ -11,7 +11,7 @@ import { onRenewal } from '../items/record_renewal';
 import { TipsManager } from '../ui/tips_manager';
 import { daysOfTurn, SignConfig } from './sign_config';
 
-/** A day of a turn, counted from 0, and 1 once its reward was taken. */
+/** Day of a turn, counted from 0, and whether its reward was taken (1) or not (0). */
 type SignedDay = [day: number, state: 0 | 1];
 
 @data_bind('local_sign')
@@ -22,10 +22,10 @@ export class SignRecord extends DataProxy {
 }
 
 const daysOfWeek = 7;
-/** The day on which somebody registers is the first one. */
+/** Milliseconds after the registration in which a new day doesn't count. The day of the registration is the first day. */
 const newcomer = 30_000;
 
-/** The guest book: one reward a day, in turns of 28. A missed day waits until it is taken. */
+/** Manages the guest book, which pays one reward a day in turns of 28 days. Rewards of missed days can be taken later. */
 export class SignManager {
   private static made: SignManager | undefined;
 
@@ -34,7 +34,7 @@ export class SignManager {
     return SignManager.made;
   }
 
-  /** The player's level that opens it. */
+  /** Player level that unlocks the guest book. */
   readonly signLimitLv: number = 2;
   readonly oneTurnNum = daysOfTurn;
   readonly mainShowNum = daysOfWeek;
@@ -56,7 +56,7 @@ export class SignManager {
   acorssTheDay(): void {
     const { record } = this;
     const age = serverTime() - (UserManager.ins.record.user_register_time ?? 0);
-    // Who registered under a clock that was ahead is no newcomer.
+    // The age is negative if the player registered under a clock that was ahead. Then the new day counts.
     if (age >= 0 && age < newcomer) {
       MDebug.log('the first day of the guest book goes on');
       return;
@@ -99,14 +99,14 @@ export class SignManager {
     return turn === 0 ? this.fristRewardArr : this.rebirthRewardArr;
   }
 
-  /** How fine a day looks, from 1 to 3. */
+  /** Returns how precious a day looks, from 1 to 3. */
   getLevel(turn: number, day: number): number {
     return SignConfig.ins.rowsOfTurn(turn)[day]?.level ?? 1;
   }
 
-  // What was taken
+  // States of the rewards
 
-  /** Its day has come, whether the reward was taken or not. */
+  /** Checks whether the day has come, even if its reward was already taken. */
   getRewardCanGetByTrun(day: number, turn: number): boolean {
     const { signTrun, signDay, signReward } = this.record;
     return (turn < signTrun || (turn === signTrun && day <= signDay)) && signReward[turn] !== undefined;
@@ -120,26 +120,26 @@ export class SignManager {
     return this.record.signReward[turn]?.every(([, state]) => state === 1);
   }
 
-  /** A reward waits to be taken. */
+  /** Checks whether there is a reward to take. */
   checkCanGetReward(): boolean {
     return this.turns().some((turn) => this.firstToTake(turn) !== undefined);
   }
 
-  /** Turns of which everything was taken go, but for the last one that is left. */
+  /** Deletes turns whose rewards were all taken, but keeps the last remaining turn. */
   deleteCompleteSign(): void {
     const { signReward } = this.record;
     for (const turn of this.turns()) if (this.checkTrunRewardAllGet(turn) && Object.keys(signReward).length > 1) delete signReward[turn];
   }
 
-  // The week on show
+  // The displayed week
 
-  /** The oldest turn that has something left. */
+  /** Returns the oldest turn that has rewards left. */
   getCurMinTrun(): number {
     const turns = this.turns();
     return turns.find((turn) => !this.checkTrunRewardAllGet(turn)) ?? turns[0] ?? this.curTrunNum;
   }
 
-  /** The oldest day to take, else today. */
+  /** Returns the oldest day whose reward can be taken, or else today. */
   getMinDayByTrun(turn: number): number {
     return this.firstToTake(turn) ?? this.record.signDay;
   }

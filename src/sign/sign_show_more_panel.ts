@@ -3,7 +3,7 @@ import { AnimationManager } from '../ui/animation_manager';
 import { inSafeArea } from '../ui/full_screen';
 import { SignManager } from './sign_manager';
 
-/** All days of a turn, to look at. */
+/** Preview of all days of a turn. */
 export class SignShowMorePanel extends inSafeArea(UI_SignShowMorePanel) {
   override init(): void {
     const { m_comp_node: node } = this;

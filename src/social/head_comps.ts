@@ -11,7 +11,7 @@ export class CommonHeadComp extends UI_CommonHeadComp {
 }
 
 export class CommonHeadFrameComp extends UI_CommonHeadFrameComp {
-  /** Of several that are on their way, the last one shows. */
+  /** Sets the frame. If several are loading, only the latest one will be shown. */
   setFrame(url: Promise<string>): void {
     void this.m_loader_frame.setUrl(url);
   }

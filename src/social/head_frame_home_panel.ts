@@ -14,7 +14,7 @@ const fewestCells = 6;
 const [owned, worn, missing, empty] = [0, 1, 2, 3];
 const ofMonthlyCard = 1;
 
-/** Chooses the frame of the player's picture. */
+/** Lets the player choose the frame for the player's picture. */
 export class HeadFrameHomePanel extends inSafeArea(UI_HeadFrameHomePanel) {
   private chosen = 0;
 
@@ -59,7 +59,7 @@ export class HeadFrameHomePanel extends inSafeArea(UI_HeadFrameHomePanel) {
     this.m_btn_go.title = text('lang_goGetIt');
   }
 
-  /** From the frame that is worn. */
+  /** Selects the current frame. */
   private begin(): void {
     this.choose(features.headFrames?.CurFrameID ?? 0);
   }
@@ -85,7 +85,7 @@ export class HeadFrameHomePanel extends inSafeArea(UI_HeadFrameHomePanel) {
   }
 }
 
-/** A frame, or a place that waits for one. */
+/** Cell with a frame, or with an empty place for a future one. */
 export class HeadFrameHomeItemComp extends UI_HeadFrameHomeItemComp {
   override setData(id: number | undefined, chosen: boolean): void {
     const { headFrames } = features;

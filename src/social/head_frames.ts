@@ -10,7 +10,7 @@ export class HeadFrameRecord extends DataProxy {
   declare curFrameID: number;
 }
 
-/** The frames round the player's picture: those owned, and the one worn. */
+/** Manages the frames for the player's picture: those that the player owns, and the current one. */
 export class HeadFrameManager {
   private static made: HeadFrameManager | undefined;
   private readonly record = DataManager.inst.getDataRecorde<HeadFrameRecord>('local_frame');
@@ -33,7 +33,7 @@ export class HeadFrameManager {
     return this.allHeadFrameCfg[id];
   }
 
-  /** The frame that everybody has. */
+  /** Id of the frame that every player owns. */
   get defaultID(): number {
     return Number(Object.keys(this.allHeadFrameCfg)[0]);
   }
@@ -61,7 +61,7 @@ export class HeadFrameManager {
     EventManager.ins.emit(EventType.UPDATE_HEAD_FRAME_UI);
   }
 
-  /** A new frame is worn at once. */
+  /** Adds a frame and makes it the current one. */
   addHeadFrameId(id: number): void {
     if (this.checkCurHeadFrameHave(id)) return;
     this.record.ownFrameID.push(id);

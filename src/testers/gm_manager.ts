@@ -4,7 +4,7 @@ import { Global } from '../core/global';
 import { input } from '../engine/input';
 import { PanelManager } from '../ui/panel_manager';
 
-/** K and P, or 3 twice: codes of keys that open the panel one after the other. Each pair may be mixed with the other. */
+/** Key codes that open the panel if they are pressed one after the other: K and P, or 3 twice. K and 3, and 3 and P, work too. */
 const usualKeys = '75,80|51,51';
 
 /** Opens the testers' panel on web pages. */

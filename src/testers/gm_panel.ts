@@ -11,10 +11,10 @@ import { SignManager } from '../sign';
 import type { Button, TextInput } from '../toolkit';
 import { type Controls, controls } from './tester_controls';
 
-/** Inputs that are empty at each opening. */
+/** Inputs that are cleared each time the panel opens. */
 const emptied = /^label_(itemId|count[23]|furnitureID)/;
 
-/** Gives, opens and ends whatever a tester wants to see. */
+/** Panel for testers. Its buttons grant items, start new days, and start or finish stories, tasks and events. */
 export class GMPanel extends UI_GMPanel {
   override init(): void {
     this.m_btn_close.on('click', this, () => this.close());

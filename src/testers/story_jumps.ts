@@ -9,7 +9,7 @@ import { TipsManager } from '../ui/tips_manager';
 /** Milliseconds between two steps of a play-back. */
 const pause = 500;
 
-/** Makes a chapter the present one, with nothing done and this task open. Answers whether there is such a chapter. */
+/** Starts a chapter without finished tasks, and opens this task. Returns whether the chapter exists. */
 export function jumpToTask(chapter: number, task: number): boolean {
   const { ins } = ChapterManager;
   if (!ins.getAllChapterTaskById(chapter)) {
@@ -22,7 +22,7 @@ export function jumpToTask(chapter: number, task: number): boolean {
   return true;
 }
 
-/** Only the reward of the chapter is left. */
+/** Finishes all tasks of the chapter, so that only its reward is left. */
 export function finishChapter(): void {
   const { record, tasksCfg } = ChapterManager.ins;
   Object.assign(record, {
@@ -40,7 +40,7 @@ function tell(): void {
     EventManager.ins.emit(event);
 }
 
-/** Enters a chapter and shows all its scenes, one after the other. At the end only its reward is left. */
+/** Starts a chapter and plays all its scenes one after another. At the end, only the reward of the chapter is left. */
 export async function playScenes(chapter: number): Promise<void> {
   if (!jumpToTask(chapter, 1)) return;
   const { chapterCfg, tasksCfg } = ChapterManager.ins;
@@ -56,7 +56,7 @@ export async function playScenes(chapter: number): Promise<void> {
   TipsManager.ins.showBuoyancyTips('自动剧情结束');
 }
 
-/** The same with its furniture. */
+/** Starts a chapter and shows all its furniture in the same way. */
 export async function playFurniture(chapter: number): Promise<void> {
   if (!jumpToTask(chapter, 1)) return;
   for (const task of ChapterManager.ins.tasksCfg) {
@@ -65,7 +65,7 @@ export async function playFurniture(chapter: number): Promise<void> {
   TipsManager.ins.showBuoyancyTips('自动装修结束');
 }
 
-/** Answers a moment after the end. The task is then done. */
+/** Plays an action, then finishes its task. Resolves after a short pause. */
 async function play(action: TaskAction, task?: ChapterTaskRow): Promise<void> {
   const { ins } = ChapterManager;
   await new Promise<void>((seen) => playAtHome([action], seen));

@@ -19,7 +19,7 @@ import { finishChapter, jumpToTask, playFurniture, playScenes } from './story_ju
 type Read = (input: string) => string;
 type Close = () => void;
 
-/** By the name of their button: what they do with the inputs of the panel, which they may close. */
+/** Functions of the buttons, by the names of the buttons. They can read the inputs of the panel and close it. */
 export type Controls = Readonly<Record<string, (read: Read, close: Close) => void>>;
 
 const hourglass = 109801;
@@ -27,19 +27,19 @@ const discountItem = 199991;
 const day = 86_400_000;
 const tip = (text: string, ...values: unknown[]): void => TipsManager.ins.showBuoyancyTips(text, values);
 
-/** The number that a text begins with; nothing where it begins with none. */
+/** Returns the whole number at the beginning of a text, or undefined if there is none. */
 function whole(text: string): number | undefined {
   const number = Number.parseInt(text, 10);
   return Number.isNaN(number) ? undefined : number;
 }
 
-/** An empty text counts as 0. */
+/** Returns the number in a text, or undefined if it is not a number. An empty text counts as 0. */
 function numberOf(text: string): number | undefined {
   const number = Number(text);
   return Number.isNaN(number) ? undefined : number;
 }
 
-/** Runs with a whole number, or tells that it needs one. */
+/** Returns a control that needs a whole number, and shows a complaint if there is none. */
 const withNumber =
   (input: string, use: (value: number, close: Close) => void, complaint = '请输入数字') =>
   (read: Read, close: Close): void => {
@@ -88,7 +88,7 @@ const inSeason = (use: (value: number) => void, done: string) => (value: number)
   tip(done);
 };
 
-/** Seconds of "1:30" or "1:00:05". */
+/** Returns the seconds of a time like "1:30" or "1:00:05". */
 export function secondsOf(text: string): number {
   const parts = text.split(':').map(Number);
   return parts.length > 3 ? 0 : parts.reduce((sum, part) => sum * 60 + part, 0);
@@ -130,7 +130,7 @@ function openFly(read: Read): void {
   TipsManager.ins.showItemFlyTips({ [id]: TipsManager.ins.createFlyData(item.url, { x: x ?? 0, y: y ?? 0 }, id, null, 10) });
 }
 
-/** Gives a piece of furniture, and sets it in its place. What else stands there makes room. */
+/** Gives the player a piece of furniture and puts it in its place, where it replaces other furniture. */
 function putUp(id: number): void {
   const house = MapManager.inst;
   const place = house.placeOf(id);
@@ -175,7 +175,7 @@ function showQuestion(read: Read, close: Close): void {
 }
 
 export const controls: Controls = {
-  // Things
+  // Items
   btn_addItemToBoard: onBoard(LockType.free),
   btn_addItem1: onBoard(LockType.cobweb),
   btn_addItem2: onBoard(LockType.bubble),
@@ -301,7 +301,7 @@ export const controls: Controls = {
   btn_closeTrial: () => BagManager.inst.closeTrialOnGM(),
   btn_closeWeekly: () => BagManager.inst.closeWeeklyOnGM(),
 
-  // Words
+  // Texts and languages
   btn_test: showQuestion,
   btn_ch: () => storeLanguage('zh_CN'),
   btn_th: () => storeLanguage('th_TH'),

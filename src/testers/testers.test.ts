@@ -20,7 +20,7 @@ test.each([
   expect(secondsOf(text)).toBe(seconds);
 });
 
-test("sets the season's furniture in its place", () => {
+test("puts the season's furniture in its place", () => {
   begin({ local_lv: { level: 5 } });
   controls.btn_bpassFur!(
     () => '',

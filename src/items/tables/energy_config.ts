@@ -5,16 +5,16 @@ export interface EnergyRow {
   id: number;
   /** Seconds until one point of energy comes back. */
   time: number;
-  /** Energy for a video, and for gems. */
+  /** Energy for a video (`smallenerge`) and for gems (`bigenerge`). */
   smallenerge: number;
   bigenerge: number;
-  /** Videos between two resets. */
+  /** Number of videos allowed between two resets. */
   videotime: number;
-  /** Gems for the first purchase after a reset. */
+  /** Price in gems of the first purchase after a reset. */
   price: number;
 }
 
-/** How energy comes back, and what it costs. */
+/** Recovery time of energy, and its prices. */
 export class EnergyConfig extends ConfigBase {
   static get ins(): EnergyConfig {
     return this.instance();

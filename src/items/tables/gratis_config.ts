@@ -1,18 +1,18 @@
 import { ConfigBase, res_assign } from '../../core/config_base';
 import { type Rows, rowsOf } from '../../core/tables/rows';
 
-/** Foreign Android builds, and all others. */
+/** `gp` for foreign Android builds, `wx` for all others. */
 export type GratisPlatform = 'gp' | 'wx';
 
 export interface GratisRow {
   id: number;
   platform: GratisPlatform;
-  /** 1 a producer refilled, 2 a bubble opened, 3 a box hurried, 4 extra gems without a video. */
+  /** The free action: 1 refills a producer, 2 opens a bubble, 3 opens a box at once, 4 gives extra gems without a video. */
   type: 1 | 2 | 3 | 4;
   nub: number;
 }
 
-/** How often a new player gets for free what costs something later. */
+/** Number of times that a new player can use certain paid actions for free. */
 export class GratisConfig extends ConfigBase {
   static get ins(): GratisConfig {
     return this.instance();

@@ -2,12 +2,12 @@ import { ConfigBase, res_assign } from '../../core/config_base';
 import type { Rows } from '../../core/tables/rows';
 
 export interface InitialRow {
-  /** A currency. */
+  /** Id of a currency. */
   id: number;
   initial: number;
 }
 
-/** What every player begins with. */
+/** Initial amounts of the currencies. */
 export class InitialConfig extends ConfigBase {
   static get ins(): InitialConfig {
     return this.instance();

@@ -1,23 +1,23 @@
 import { ConfigBase, res_assign } from '../../core/config_base';
 import type { Rows } from '../../core/tables/rows';
 
-/** Where the scores of a new player begin. */
+/** Initial scores of a new player. */
 export interface UserValueRow {
   id: number;
   actionvalue: number;
   statusvalue: number;
 }
 
-/** What a purchase adds to both scores. */
+/** Points that a purchase adds to both scores. */
 export interface PurchaseValueRow {
   id: number;
-  /** The goods. */
+  /** Id of the goods. */
   purchaseID: number;
   statusV: number;
   actionV: number;
 }
 
-/** The lowest and the highest score of a band, both included; the last band has no highest. */
+/** Lowest and highest score of a band, both inclusive. The last band has no highest score. */
 export type Bounds = readonly (string | number)[];
 
 export interface ActionRow {
@@ -32,7 +32,7 @@ export interface StatusRow {
   status: Bounds;
 }
 
-/** How the game rates a player: by what was paid, and by how much is played. */
+/** Scores that rate players by their payments (status) and by their activity (action). */
 export class UserValueConfig extends ConfigBase {
   static get ins(): UserValueConfig {
     return this.instance();

@@ -4,19 +4,19 @@ import type { UIObject } from '../../toolkit';
 import { onWholeStage } from '../../ui/full_screen';
 import { TipsManager } from '../../ui/tips_manager';
 
-/** Players tell it to the support. */
+/** Copies the id, which players send to the support. */
 export function copyId(): void {
   const id = features.server?.openID;
   if (id) features.sdk?.setClipboardData(id);
   else TipsManager.ins.showBuoyancyTips('lang_fixUserFail');
 }
 
-/** The row with the id and the button that copies it. Only the server gives players an id. */
+/** Shows the id and the button that copies it, if the player has an id. Only the server assigns ids. */
 export function showIdRow(row: Record<'m_img_ID' | 'm_lab_ID' | 'm_btn_copy', UIObject>): void {
   for (const part of [row.m_img_ID, row.m_lab_ID, row.m_btn_copy]) part.visible = Boolean(features.server?.openID);
 }
 
-/** Always on the screen, so that every picture of the game tells whose it is. */
+/** Always shows the player's id, so that every screenshot tells whose game it is. */
 export class CommonIDPanel extends onWholeStage(UI_CommonIDPanel) {
   override init(): void {
     this.touchable = false;

@@ -7,7 +7,7 @@ import { registerPanels } from '../../ui/panel_registry';
 import type { DelUserPanel, FixUserPanel } from './account_questions';
 
 for (const level of ['log', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
-// Taps come one by one, none as soon as the second half of a double tap.
+// Each tap comes a second after the last one, so that none of them counts as a double tap.
 let now = 0;
 vi.spyOn(performance, 'now').mockImplementation(() => (now += 1000));
 await registerPanels();
@@ -15,7 +15,7 @@ await PanelManager.ins.getPanelInfoById('DelUserPanel')!.pkg.load();
 
 const words = ['yes', 'no', 'Really?', 'Account'];
 
-it('deletes an account only for the number that it shows', async () => {
+it('deletes an account only after the player has typed the displayed number', async () => {
   pretend({ server: { curServerTime: 0, openID: 'anna' } });
   const [sure, cancel] = [vi.fn(), vi.fn()];
   const panel = await open<DelUserPanel>('alert', 'DelUserPanel', sure, cancel, ...words);
@@ -31,7 +31,7 @@ it.each([
   ['m_btn_sure', [1, 0]],
   ['m_btn_cancel', [0, 1]],
   ['m_btn_close', [0, 1]],
-] as const)('%s answers whether the game on this device begins anew', async (button, answers) => {
+] as const)('%s closes the panel and runs the right callback', async (button, answers) => {
   const [sure, cancel] = [vi.fn(), vi.fn()];
   const panel = await open<FixUserPanel>('alert', 'FixUserPanel', sure, cancel, ...words);
   await tap(panel[button]);

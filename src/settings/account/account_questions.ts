@@ -16,7 +16,7 @@ type Question = readonly [sure: Action | null, cancel: Action | null, yes: strin
 
 type Parts = 'm_btn_cancel' | 'm_btn_close' | 'm_btn_copy' | 'm_btn_sure' | 'm_lab_ID' | 'm_lab_des' | 'm_lab_title';
 
-/** What both windows ask, and the account that it is about. */
+/** Shared part of both panels: the question, its buttons, and the id of the account. */
 function accountQuestion<View extends ViewClass<MPanel & Pick<UI_FixUserPanel, Parts>>>(view: View) {
   return class extends view {
     private sure: Question[0] = null;
@@ -56,10 +56,10 @@ function accountQuestion<View extends ViewClass<MPanel & Pick<UI_FixUserPanel, P
   };
 }
 
-/** Asks before the game on this device begins anew with the server's save. */
+/** Asks for confirmation before the game restarts with the server's save. */
 export class FixUserPanel extends inSafeArea(accountQuestion(UI_FixUserPanel)) {}
 
-/** Asks before everything is deleted, and wants a number typed for it. */
+/** Asks for confirmation before all data are deleted. The player must type a displayed number. */
 export class DelUserPanel extends inSafeArea(accountQuestion(UI_DelUserPanel)) {
   private code = '';
 

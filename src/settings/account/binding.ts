@@ -8,10 +8,10 @@ import { TipsManager } from '../../ui/tips_manager';
 
 const guest = 1;
 const allAccounts = -1;
-/** What the server says. */
+/** Status codes of the server: the account was linked now, had been linked before, or belongs to another save. */
 const [bound, boundBefore, taken] = [1, -2, -3];
 
-/** The server then knows the player's save by an account of somebody else's. */
+/** Links the player's save to an account of another platform. */
 export async function bind(identity: string, kind: number): Promise<void> {
   PanelManager.ins.showLoading();
   const answer = await features.server?.bindUser(features.user?.record.user_openID, identity, kind);

@@ -18,7 +18,7 @@ type Ask = () => Promise<unknown> | undefined;
 
 interface Account {
   kind: number;
-  /** Who is logged in on the device already, and then the account's own window. */
+  /** Functions that return the id of the account. An account that is already logged in on the device comes first, then the login window. */
   asks: readonly Ask[];
 }
 
@@ -31,7 +31,7 @@ const device = (): Account =>
     ? { kind: apple, asks: [() => SDKManager.ins.LoginApple()] }
     : { kind: googlePlay, asks: [() => SDKManager.ins.LoginGp(), () => features.shell?.GPLogin?.()] };
 
-/** Accounts elsewhere: the player comes back with one of them, or ties the game to it. */
+/** Logs the player in with an account of another platform, or links the game to one. */
 export class LoginAccountPanel extends inSafeArea(UI_LoginAccountPanel) {
   private mode: number = login;
   private asking = false;
@@ -65,7 +65,7 @@ export class LoginAccountPanel extends inSafeArea(UI_LoginAccountPanel) {
     this.m_lab_gp.text = text(Global.ins.isIOS() ? 'lang_apple' : 'lang_googleplay');
   }
 
-  /** `known`: the game is tied to such an account already. */
+  /** `known` is the account of this kind that the game is already linked to. */
   private async choose({ kind, asks }: Account, known: unknown): Promise<void> {
     const isBinding = this.mode === binding;
     if (this.asking || (isBinding && known) || !(Global.ins.isIOS() || Global.ins.isAndroid())) return;

@@ -6,7 +6,7 @@ import { TipsManager } from '../../ui/tips_manager';
 
 const guest = 1;
 
-/** Asks whether all that was played is to go, here and on the server. */
+/** Asks for confirmation, then deletes the player's data on the device and on the server. */
 export function askToReset(): void {
   const reset = (): void => {
     Global.ins.loginType = guest;
