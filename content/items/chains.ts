@@ -3,7 +3,7 @@ import { readTsv } from '../../tools/content/tsv';
 
 export type ChainKind = 'special' | 'currency' | 'producer' | 'box' | 'chest' | 'goods' | 'automatic' | 'event';
 
-/** What a producer gives: a chain, how often, and from which of its own levels on. */
+/** An output of a producer: a chain, its weight, and the producer's level from which on it is given. */
 export interface Yield {
   chain: number;
   weight: number;
@@ -15,15 +15,15 @@ export interface Chain {
   id: number;
   kind: ChainKind;
   levels: number;
-  /** From a tap, and by itself. */
+  /** Outputs of a tap. `drops` need no tap. */
   taps: Yield[];
   drops: Yield[];
-  /** Items that give its members. */
+  /** Ids of the items that give items of this chain. */
   madeBy: number[];
   playerLevel: number;
 }
 
-/** The festival looks of gold have pictures and names, but are no items. */
+/** Returns whether a chain contains only pictures and names of gold during a festival, and no items. */
 export function isFestivalLook(chain: number): boolean {
   return chain > 3000;
 }
@@ -60,7 +60,9 @@ for (const { id, taps, drops } of chains.values())
     if (!chains.has(chain))
       throw new Problem('content/items/chains.tsv', `chain ${id}`, `makes something of chain ${chain}, which isn't there`);
 
-/** Goods of the main board: what comes from a producer there, however far down, and gives nothing when it is tapped. */
+/**
+ * Returns whether a chain is goods of the main board: a producer gives it, directly or through other items, and tapping it gives nothing.
+ */
 export function isMainGood({ kind, taps, madeBy }: Chain): boolean {
   return (kind === 'goods' || kind === 'automatic') && !taps.length && madeBy.some(comesFromProducer);
 }
@@ -72,7 +74,7 @@ function comesFromProducer(item: number): boolean {
 
 const outsideTheBook = new Set([2018, 2027, 2051, 2055, 2056, 2057, 2058, 2059, 2060, 2062, 2063, 2064, 2067]);
 
-/** The chains of the collection book: charms, and what is merged on the main board. */
+/** Ids of the chains in the collection book: charms, and most chains of the main board. */
 export const bookChains: readonly number[] = [...chains.keys()].filter(
   (id) => (id >= 1090 && id <= 1098) || (id > 2000 && !isFestivalLook(id) && !outsideTheBook.has(id)),
 );

@@ -2,12 +2,12 @@ import { readTsv } from '../../tools/content/tsv';
 
 export interface Cloth {
   id: number;
-  /** 0: belongs to none. */
+  /** Id of the suit, or 0 for none. */
   suit: number;
   from: keyof typeof clothSources;
 }
 
-/** Where clothes come from, and the number of the text that says so. */
+/** Sources of clothes, with the number of the text `cloth_unlock_…` that names each. */
 export const clothSources = {
   mall: 1,
   box: 2,
@@ -37,5 +37,5 @@ export const clothes: readonly Cloth[] = readTsv('content/items/clothes.tsv', ['
   from: row.from as Cloth['from'],
 }));
 
-/** The third digit of an id is the part of the body. */
+/** Returns the part of the body, which is the third digit of the id. */
 export const positionOf = (cloth: number): number => Math.floor(cloth / 1000) % 10;

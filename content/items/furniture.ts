@@ -1,12 +1,12 @@
 import { readTsv } from '../../tools/content/tsv';
 
-/** A style of a piece of furniture that is won. All other styles are free. */
+/** A style of a piece of furniture that the player has to win. All other styles are free. */
 export interface FurnitureItem {
   id: number;
   slot: string;
-  /** Its place in the slot's list of styles. */
+  /** Index in the slot's list of styles. */
   style: number;
-  /** What gives it: a season, a festival, the Wish Recorder's pool, or John's cake. */
+  /** Source of the style: a season, a festival, the Wish Recorder's pool, or John's cake. */
   from: string;
 }
 

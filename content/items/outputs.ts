@@ -1,12 +1,15 @@
 import { type Chain, chainOf, type Yield } from './chains';
 
-/** In which levels goods come, by how far their producer is above the first level that gives them. */
+/** Percentages of goods of level 1, 2, 3 and so on, by how many levels their producer is above the first that gives them. */
 const shares = [[100], [70, 30], [20, 70, 10], [0, 60, 40], [0, 20, 80]] as const;
 
-/** A better teapot pours more drinks, but no better ones. */
+/** Chain of teapots. Higher levels give more drinks, but not better ones. */
 const teapots = 2025;
 
-/** As good as a producer so many levels up: presents of a single level, and the hen house, as a bird takes eight eggs. */
+/**
+ * Levels that are added to a producer's own when its goods are drawn: for presents of a single level, and for the hen house, as a bird
+ * takes eight eggs.
+ */
 const generous: Readonly<Record<number, number>> = {
   1004: 2,
   1005: 2,
@@ -25,14 +28,14 @@ const generous: Readonly<Record<number, number>> = {
   [teapots]: 2,
 };
 
-/** Producers, boxes and what drops things by itself begin at their first level. */
+/** Returns whether items of a chain are always given at level 1: producers, boxes and items that drop others without a tap. */
 function beginsAnew({ kind, taps }: Chain): boolean {
   return kind === 'producer' || kind === 'box' || kind === 'automatic' || (kind === 'event' && taps.length > 0);
 }
 
 const greatestDivisor = (a: number, b: number): number => (b ? greatestDivisor(b, a % b) : a);
 
-/** What a producer of this level gives: item ids and their weights. */
+/** Returns the ids of the items that a producer of this level gives, with their weights. A single item needs no weight. */
 export function outputsOf(producer: Chain, level: number, yields: readonly Yield[]): Record<string, string> | undefined {
   const weights = new Map<number, number>();
   for (const { chain, weight, fromLevel } of yields) {

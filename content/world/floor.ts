@@ -18,11 +18,11 @@ interface Standing extends Area {
 
 type Point = readonly [u: number, v: number];
 
-/** Hangs high enough to walk under. */
+/** Metres above the floor from which on people can walk under a piece. */
 const overhead = 1.8;
-/** Low enough to be walked on: floors, rugs, steps. */
+/** Height in metres up to which people can walk on a piece, such as a floor, a rug or a step. */
 const flat = 0.2;
-/** Higher, and still made to be stood on. */
+/** Higher pieces that people can stand on. */
 const stages = new Set([
   'mainRoad_porch',
   'mainRoad_bridge0',
@@ -35,23 +35,26 @@ const stages = new Set([
   'swimpool_boat0',
   'wutai0',
 ]);
-/** Flat, and still no floor. */
+/** Flat pieces that nobody can stand on. */
 const holes = new Set(['gardenA_pool', 'swimpool_petal0', 'gardenC_lily0', 'gardenB_digpit']);
-/** Drawn larger than its place in the table, and round: the pool reaches under the boat and the petals. */
+/**
+ * Round pieces with the areas of their pictures: the pool is drawn larger than in the table, because it reaches under the boat and the
+ * petals.
+ */
 export const round: Readonly<Record<string, Area>> = { swimpool_pool0: { u: 44.86, v: 20.96, wide: 4.48, deep: 3.88 } };
 const seat = /bench|chair|restbox|seat|sofa|stool|throne/;
-/** Metres from the middle of a piece within which somebody who speaks of it looks for a place to be seen. */
+/** Metres from the middle of a new piece within which the person who speaks of it should stand. */
 const closeBy = 2.5;
-/** How tall the smallest are, and how much of them may be hidden. */
+/** Height in metres of the smallest person, and the largest share of them that may be hidden. */
 const [child, seen] = [1.35, 0.15];
-/** How near a shoe may come to a piece, and how much room somebody takes who looks at it, in metres. */
+/** Metres that people keep from pieces at least, and when they look at a new piece. */
 const [shoe, body] = [0.1, 0.25];
 
 const area = (u: number, v: number, wide: number, deep: number): Area => ({ u, v, wide, deep });
 const holds = (it: Area, [u, v]: Point, more = 0): boolean =>
   u >= it.u - more && u <= it.u + it.wide + more && v >= it.v - more && v <= it.v + it.deep + more;
 
-/** Whether somebody at this point would touch a piece. */
+/** Returns whether a point is less than `distance` metres away from a piece. */
 function touches(piece: Standing, [u, v]: Point, distance: number): boolean {
   const { wide, deep } = piece;
   if (!round[piece.slot]) return holds(piece, [u, v], distance);
@@ -82,14 +85,14 @@ const pieces = rows
     }),
   );
 
-/** Wallpaper goes round the whole room. */
+/** Returns whether a piece is wallpaper: it is as large as the floor of its room. */
 const isWall = (piece: Standing): boolean =>
   piece.high > 1 && rooms.some(({ floors: [floor] }) => floor?.wide === piece.wide && floor.deep === piece.deep);
 const obstacles = pieces.filter(
   (piece) => !stages.has(piece.slot) && (holes.has(piece.slot) || (piece.high > flat && piece.lift < overhead && !isWall(piece))),
 );
 
-/** Metres to the right and to the left, the shortest way first. */
+/** Offsets along u and v in metres, the shortest first. */
 const steps: readonly Point[] = Array.from({ length: 41 * 41 }, (_, at): Point => [(at % 41) / 5 - 4, Math.floor(at / 41) / 5 - 4]).sort(
   ([a, b], [c, d]) => Math.hypot(a, b) - Math.hypot(c, d),
 );
@@ -103,7 +106,7 @@ function stageAt(point: Point): Standing | undefined {
   return pieces.find((piece) => stages.has(piece.slot) && holds(piece, point, shoe));
 }
 
-/** What is in the way of somebody who stands at a point of the map, or sits there; nothing on free floor. */
+/** Returns the piece that blocks the place of a person on the map, "no floor" outside of rooms, or undefined for a free place. */
 export function inTheWay({ x, y }: MapPoint, sits = false): string | undefined {
   const [across, down] = [(x - 4616) / 155.885, (y + 2700) / 90];
   const point: Point = [(down + across) / 2, (down - across) / 2];
@@ -112,7 +115,9 @@ export function inTheWay({ x, y }: MapPoint, sits = false): string | undefined {
   return obstacles.find((piece) => touches(piece, point, shoe) && !(sits && seat.test(piece.slot)))?.slot;
 }
 
-/** Where somebody stands who has just put up a piece of furniture: as near before it as there is room to be seen. */
+/**
+ * Returns the map point from which somebody speaks of a new piece: the nearest in front of it where furniture hides almost nothing of them.
+ */
 export function spotBefore(slot: string): MapPoint | undefined {
   const piece = pieces.find((it) => it.slot === slot);
   if (!piece) return undefined;
@@ -120,14 +125,14 @@ export function spotBefore(slot: string): MapPoint | undefined {
   const near = obstacles.filter((it) => it.room === room);
   const isFree = (point: Point): boolean =>
     roomAt(point) === room && (stageAt(point) !== undefined || !near.some((it) => touches(it, point, body)));
-  // What is walked on, and what goes round the room, is looked at from its middle.
+  // People look at floors, rugs and wallpaper from the middle of the piece.
   const isGround = !near.includes(piece);
   const before = isGround ? 0 : 0.3;
-  // Behind a piece one can't be seen.
+  // The piece would hide somebody who stands behind it.
   const isBehind = ([right, left]: Point): boolean => !isGround && right < u + wide && left < v + deep;
   let best: { spot: MapPoint; share: number } | undefined;
   for (const [right, left] of steps) {
-    // Further off nobody knows what is meant.
+    // From further away it would not be clear which piece is meant.
     if (best && Math.hypot(right, left) > closeBy) break;
     const point: Point = [u + wide / 2 + before + right, v + deep / 2 + before + left];
     if (isBehind(point) || !isFree(point)) continue;
@@ -141,7 +146,7 @@ export function spotBefore(slot: string): MapPoint | undefined {
 
 type Box = Standing & { top: number };
 
-/** Walls stand behind the floor of their room, and hide what is on the other side. */
+/** The back walls of all rooms. They hide what stands on their other side. */
 const walls: readonly Box[] = rows
   .filter((row) => !row.slot)
   .flatMap((row): Box[] => {
@@ -160,14 +165,14 @@ const walls: readonly Box[] = rows
       (it) => it.high,
     );
   });
-/** A row of bottles on a string hides nobody. */
+/** Returns whether a piece is a narrow one that hangs overhead, such as a string of bottles. These hide nobody. */
 const isString = (piece: Standing): boolean => piece.lift > overhead && Math.min(piece.wide, piece.deep) < 0.5;
 const screens: readonly Box[] = [
   ...walls,
   ...pieces.filter((it) => it.high > 0.5 && !isWall(it) && !isString(it)).map((it) => ({ ...it, top: it.lift + it.high })),
 ];
 
-/** How much of somebody who stands at a point of the map can't be seen, and what hides it. */
+/** Returns the share of a person at a point of the map that is hidden, and the names of the pieces and walls that hide it. */
 export function hiddenAt({ x, y }: MapPoint, tall: number): { share: number; by: string[] } {
   const [across, down] = [(x - 4616) / 155.885, (y + 2700) / 90];
   const by = new Set<string>();
@@ -175,7 +180,7 @@ export function hiddenAt({ x, y }: MapPoint, tall: number): { share: number; by:
   for (const aside of [-0.12, 0, 0.12]) {
     for (let z = 0.1; z < tall; z += 0.2) {
       const [u, v] = [(down + across) / 2 + aside, (down - across) / 2 - aside];
-      // The player looks along the diagonal of the three axes.
+      // The camera looks along the diagonal of the three axes.
       const screen = screens.find((it) => {
         const near = Math.max(0.05, it.u - u, it.v - v, it.lift - z);
         return near < Math.min(it.u + it.wide - u, it.v + it.deep - v, it.top - z);

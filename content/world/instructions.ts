@@ -5,8 +5,8 @@ import { slotNumbers } from './places';
 import { pieces } from './sheets';
 
 /**
- * The instructions of scenes and what their parameters are: `x` and `y` are map pixels, `time` is in milliseconds. What each does stands
- * in `src/stories/instructions.ts`.
+ * Instructions of scenes with the kinds of their parameters: `x` and `y` are map pixels, `time` is in milliseconds.
+ * `src/stories/instructions.ts` carries them out.
  */
 const instructions: Readonly<Record<string, string>> = {
   character_create: 'person x y thing',
@@ -45,7 +45,7 @@ const instructions: Readonly<Record<string, string>> = {
   end: '',
 };
 
-/** What a parameter may be. All others are free. */
+/** Allowed values of some kinds of parameters. */
 const known: Readonly<Record<string, ReadonlySet<string>>> = {
   person: new Set(Object.keys(characterTable.rows)),
   movement: new Set([...Object.keys({ ...MOVES, ...MIRROR_MOVES }), 'action_walk', 'action_sit']),
@@ -55,7 +55,7 @@ const known: Readonly<Record<string, ReadonlySet<string>>> = {
 };
 const numeric = new Set(['x', 'y', 'time', 'speed', 'scale', 'bubble', 'count', 'line']);
 
-/** What is wrong with an instruction, if anything is. */
+/** Returns a message if the instruction is unknown or a parameter is wrong. */
 export function faultIn(instruction: string, parameters: readonly string[]): string | undefined {
   const kinds = instructions[instruction]?.split(' ').filter(Boolean);
   if (!kinds) return `there is no instruction ${instruction}`;

@@ -2,19 +2,19 @@ import { type MapPoint, type Piece, pieces, scenesOf } from './sheets';
 
 export type { MapPoint };
 
-/** Where a point of the floor plan, `height` metres above the floor, stands on the map. */
+/** Converts a point of the floor plan, `height` metres above the floor, to map pixels. */
 export function mapPoint(u: number, v: number, height = 0): MapPoint {
   return { x: Math.round(4616 + 155.885 * (u - v)), y: Math.round(90 * (u + v) - 2700 - 180 * height) };
 }
 
-/** The middle of a piece's upper side, where its marker stands. */
+/** Returns the middle of a piece's upper side, where the map shows its marker. */
 export function topOf(piece: Piece): MapPoint {
   return mapPoint(piece.u + piece.wide / 2, piece.v + piece.deep / 2, piece.lift + piece.high);
 }
 
 const headHeight = 180;
 
-/** Above the first person whom the story puts on the map. */
+/** Returns the map point above the head of the first person in a scene. */
 export function sceneSpot(chapter: number, story: number): MapPoint {
   const scene = scenesOf(chapter)
     .split(/^## /m)
@@ -24,7 +24,7 @@ export function sceneSpot(chapter: number, story: number): MapPoint {
   return { x: Number(spot[1]), y: Number(spot[2]) - headHeight };
 }
 
-/** Numbers of a room's furniture begin here. Saves hold them, so they never change. */
+/** Numbers of each room's furniture start after these. Saves contain them, so they must never change. */
 const firstNumber: Record<string, number> = {
   bedroom: 0,
   doorhall: 10_000,
@@ -52,7 +52,7 @@ const firstNumber: Record<string, number> = {
   swimpool: 250_000,
 };
 
-/** The number of each piece of furniture: its own, or its place in the room. */
+/** Number of each piece of furniture: the one in the table or, without one, the room's first number plus the place in the room. */
 export const slotNumbers: ReadonlyMap<string, number> = numberSlots();
 
 export function slotNumber(slot: string): number {
@@ -62,8 +62,8 @@ export function slotNumber(slot: string): number {
 }
 
 /**
- * Further numbers of a piece stand for what changes with it: another piece, or something that moves beside it.
- * The latter have names of their own, which this tells with their numbers.
+ * Returns names and numbers of objects that change together with a piece but are no pieces themselves, such as something that moves beside
+ * it. The table lists their numbers after the piece's own.
  */
 export function companions(slot: string): [name: string, number: number][] {
   const [, ...others] = pieces.find((piece) => piece.slot === slot)?.numbers ?? [];
@@ -71,7 +71,7 @@ export function companions(slot: string): [name: string, number: number][] {
   return alone.map((number, index) => [`${slot}_${index + 1}`, number]);
 }
 
-/** The piece with which this one changes. */
+/** Returns the piece that this one changes with, if the table lists it there. */
 export function leaderOf({ numbers: [own] }: Piece): Piece | undefined {
   return pieces.find(({ numbers: [, ...others] }) => own !== undefined && others.includes(own));
 }

@@ -5,7 +5,7 @@ import { tasks } from './sheets';
 
 const files = [...writtenChapters().map((chapter) => `scenes-${chapter}.md`), 'moments.md', 'errands.md', 'idle.md'];
 
-/** Whether somebody sits down where this step brings them. */
+/** Returns whether the person of a step sits down at the place to which it brings them. */
 function sitsAfter(steps: readonly Step[], at: number): boolean {
   const who = steps[at]!.parameters[0];
   const next = steps
@@ -14,7 +14,7 @@ function sitsAfter(steps: readonly Step[], at: number): boolean {
   return next?.parameters[1] === 'action_sit';
 }
 
-it.each(files)('everybody in %s stands and walks on free floor', (file) => {
+it.each(files)('keeps everybody in %s on free floor', (file) => {
   const kind = { 'moments.md': 'Moment', 'errands.md': 'Errand', 'idle.md': '' }[file] ?? 'Story';
   const misplaced = readScenes(file, kind).flatMap(({ name, steps }) =>
     steps.flatMap(({ instruction, parameters: [who, x, y] }, at) => {
@@ -26,14 +26,14 @@ it.each(files)('everybody in %s stands and walks on free floor', (file) => {
   expect(misplaced).toEqual([]);
 });
 
-/** In metres; the others are taller. */
+/** Heights in metres of people who are smaller than 1.75 m. */
 const heights: Record<string, number> = { lily: 1.35, james: 1.4, dog: 0.8, mary: 1.6, joe: 1.6 };
-/** Aboard, the Captain is seen from the belt up. */
+/** The Captain may be hidden in his boat, which shows him from the belt up. */
 const aboard = 'gardenA_boat';
-/** How much of somebody may be hidden: whoever sits at a table is half behind it. */
+/** Largest share of a person that may be hidden, standing and sitting. A table hides half of the people who sit at it. */
 const [hidden, hiddenAtTable] = [0.4, 0.6];
 
-/** Whoever is there while somebody speaks, and hardly to be seen. */
+/** Returns the people who are mostly hidden while somebody speaks. */
 function unseenIn({ name, steps }: Scene): string[] {
   const places = new Map<string, { x: number; y: number; shows: boolean; sits: boolean }>();
   const unseen = new Set<string>();
@@ -54,11 +54,11 @@ function unseenIn({ name, steps }: Scene): string[] {
   return [...unseen];
 }
 
-it.each(writtenChapters())('nobody in chapter %i speaks from behind a wall or a wardrobe', (chapter) => {
+it.each(writtenChapters())('keeps people in the dialogues of chapter %i visible', (chapter) => {
   expect(readScenes(`scenes-${chapter}.md`, 'Story').flatMap(unseenIn)).toEqual([]);
 });
 
-it('whoever speaks of a new piece of furniture is seen beside it', () => {
+it('keeps people who speak of new furniture visible', () => {
   const unseen = tasks.flatMap(({ chapter, id, slot, aside }) => {
     const at = aside && (aside.at ?? spotBefore(slot));
     const { share, by } = at ? hiddenAt(at, heights[aside.who] ?? 1.75) : { share: 0, by: [] };

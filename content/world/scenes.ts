@@ -4,21 +4,21 @@ import { Problem, projectFolder } from '../../tools/content/step';
 import { readTexts, type Text } from '../../tools/content/text_files';
 import { faultIn } from './instructions';
 
-/** An instruction as the game runs it; what is said is the key of its text. */
+/** An instruction as the game runs it. Keys of texts replace the spoken words. */
 export interface Step {
   instruction: string;
   parameters: string[];
 }
 
-/** A script, as `scenes-1.md` explains it. */
+/** A scene. `scenes-1.md` explains the format. */
 export interface Scene {
-  /** Such as "103" of "Story 103: Sign the guest book", or "john 2". */
+  /** Name from the heading, such as "103" of "Story 103: Sign the guest book", or "john 2". */
   name: string;
-  /** The number of the chapter above it, where a file has several. */
+  /** Number in the last chapter heading above the scene, or 0 without one. */
   chapter: number;
-  /** When it may be played, for what people do by themselves. */
+  /** For idle scenes: the part of the story in which the game may play them. */
   rule: string;
-  /** From the project's root, and the line of its heading. */
+  /** Path from the project's root. `line` is the line of the heading. */
   file: string;
   line: number;
   steps: Step[];
@@ -26,10 +26,10 @@ export interface Scene {
 
 const folder = 'content/world';
 
-/** Instructions that say something, and where in their parameters. */
+/** Instructions with spoken words, and the index of the words among the parameters. */
 const spoken: Record<string, number> = { character_talk: 3, mask: 2, dialogue_talk: 2 };
 
-/** All scenes of a file whose headings begin with this word; the rest of the heading up to the colon is their name. */
+/** Reads all scenes of a file whose headings begin with `kind`. The rest of the heading up to the colon is the scene's name. */
 export function readScenes(file: string, kind = ''): Scene[] {
   const scenes: Scene[] = [];
   let chapter = 0;
@@ -63,7 +63,7 @@ export function readScenes(file: string, kind = ''): Scene[] {
   return scenes;
 }
 
-/** Whoever says something with a face shows it on the map too, unless they sit, are on their way or not there. */
+/** Shows the expression of each speaker on the map too, unless they sit, walk or are hidden. */
 function withGestures(steps: readonly Step[]): Step[] {
   const [here, busy] = [new Set<string>(), new Set<string>()];
   return steps.flatMap((step, at): Step[] => {
@@ -78,7 +78,7 @@ function withGestures(steps: readonly Step[]): Step[] {
   });
 }
 
-/** `> instruction parameters`, or `who face: what is said`. */
+/** Reads `> instruction parameters` or `person face: words`. */
 function readStep(line: string, fail: (reason: string) => Problem): Step {
   const order = /^> (\w+)(?: (.+))?$/.exec(line);
   if (order) {
@@ -92,7 +92,7 @@ function readStep(line: string, fail: (reason: string) => Problem): Step {
 
 let texts: readonly Text[] | undefined;
 
-/** What is said in a scene, under its heading: the first entry with the same English words that is still free. */
+/** Finds the keys of the words that a scene speaks. Words that occur twice have two texts, which serve in their order. */
 export class SceneTexts {
   private readonly free: Text[];
 
@@ -119,7 +119,7 @@ export class SceneTexts {
   }
 }
 
-/** The chapters that have their scenes. */
+/** Returns the numbers of the chapters that have a scenes file. */
 export function writtenChapters(): number[] {
   const numbers = readdirSync(join(projectFolder, folder)).flatMap((file) => /^scenes-(\d+)\.md$/.exec(file)?.[1] ?? []);
   return numbers.map(Number).sort((a, b) => a - b);

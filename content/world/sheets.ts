@@ -20,7 +20,7 @@ export interface Task {
   id: number;
   title: string;
   kind: 'furnish' | 'scene';
-  /** The piece of furniture that it brings. */
+  /** Slot of the furniture that the task adds. */
   slot: string;
   playerChooses: boolean;
   story: number;
@@ -31,11 +31,11 @@ export interface Task {
   needs: number[];
   opensTheChapter: boolean;
   joins: string[];
-  /** Who says something about the new piece, and where, if not before it. */
+  /** Remark about the new piece: the speaker, the words, and the speaker's place if it isn't the usual one in front of the piece. */
   aside: { who: string; at: MapPoint | undefined; words: string } | undefined;
 }
 
-/** A piece of furniture, or a room where `slot` is empty. Lengths are metres on the floor plan. */
+/** A piece of furniture or, without a `slot`, a room. Lengths are metres on the floor plan. */
 export interface Piece {
   room: string;
   slot: string;
@@ -45,9 +45,9 @@ export interface Piece {
   deep: number;
   high: number;
   lift: number;
-  /** Numbers that are fixed for this piece. */
+  /** Fixed furniture numbers: the piece's own, and those of objects that change with it. */
   numbers: number[];
-  /** What each of its styles looks like, in words. */
+  /** Descriptions of the piece's styles. */
   styles: string[];
 }
 
@@ -78,7 +78,7 @@ const taskColumns = [
   'aside',
 ] as const;
 
-/** "john: Four legs!", or "george 2114,7990: Islands!" for somebody who stays where he is. */
+/** Reads "john: Four legs!", or "george 2114,7990: Islands!" with the speaker's place on the map. */
 function readAside(text: string): Task['aside'] {
   const [, who, x, y, words] = /^(\w+)(?: (\d+),(\d+))?: (.+)$/.exec(text) ?? [];
   return who && words ? { who, at: x ? { x: Number(x), y: Number(y) } : undefined, words } : undefined;
@@ -117,16 +117,16 @@ export const pieces: Piece[] = readTsv('content/world/rooms.tsv', pieceColumns, 
   styles: row.styles.split(' | '),
 }));
 
-/** The chapter that lifts house fog from where it takes place, by the number of the cloud. */
+/** The chapter that removes each cloud of house fog, by the number of the cloud. */
 export const fogChapters: ReadonlyMap<number, number> = new Map(
   readTsv('content/world/rooms.tsv', ['room', 'slot', 'cloud', 'chapter'], ['room', 'slot'])
     .filter(({ slot, cloud }) => !slot && cloud)
     .map(({ cloud, chapter }): [number, number] => [Number.parseInt(cloud, 10), Number.parseInt(chapter, 10)])
-    // Of several rooms under one cloud, the first that the story comes to.
+    // If several rooms share a cloud, the earliest chapter comes last here and stays in the map.
     .sort(([, one], [, other]) => other - one),
 );
 
-/** The text of the scenes of a chapter, as `scenes-1.md` explains it. */
+/** Returns the scenes file of a chapter. `scenes-1.md` explains its format. */
 export function scenesOf(chapter: number): string {
   return readFileSync(join(projectFolder, `content/world/scenes-${chapter}.md`), 'utf8');
 }

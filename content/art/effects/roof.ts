@@ -5,7 +5,7 @@ import { rim } from './pictures';
 const { cos, PI, sin } = Math;
 const many = 38;
 
-/** Moments as shares of the time; from `opens` on the panes fold away, all at once. */
+/** Times are shares of the duration. From `opens` on, all panes fold away at once. */
 interface Course {
   duration: number;
   opens: number;
@@ -13,7 +13,7 @@ interface Course {
 
 const comes = (share: number): number => fade(share, 0.04, 0.05);
 
-/** Each pane hangs on the ring, which turns, and folds outwards. */
+/** A pane of the roof. It turns with the ring and then folds outwards. */
 function pane(index: number, { opens }: Course): Part {
   const fold = through([opens, 1], [opens + 0.13, -0.34], [opens + 0.17, -0.28]);
   return {
@@ -26,7 +26,7 @@ function pane(index: number, { opens }: Course): Part {
   };
 }
 
-/** One for everybody who turned. */
+/** One of the 38 stars, one for each guest who turned the ring. */
 function star(index: number, { opens }: Course): Part {
   const [angle, far] = [index * 2.39996, 0.88 * rim * ((index + 0.5) / many) ** 0.5];
   const [start, twinkles] = [between(opens + 0.06, opens + 0.24, dice(index)), 3 + Math.floor(4 * dice(index, 1))];
@@ -60,7 +60,7 @@ const roof = (course: Course): Effect =>
     Array.from({ length: many }, (_, index) => pane(index, course)),
   );
 
-/** The roof of the Great Hall as those see it who stand below: thirty-eight panes open, and there are the stars. */
+/** The roof of the Great Hall, seen from below: thirty-eight panes open and show the stars. */
 export const openingRoof = roof({ duration: 14_000, opens: 0.18 });
-/** The same after it has opened. */
+/** The roof after it has opened. */
 export const openRoof = roof({ duration: 9000, opens: -0.3 });

@@ -1,11 +1,11 @@
-/** What hangs on which bone. Most parts hang on the joint that they were modelled for; cloth and faces have bones of their own. */
+/** Bones of the parts. Most parts hang on the joint that they were modelled for. Cloth and faces have bones of their own. */
 
 const FACE = new Set(['nose', 'beard', 'mouth', 'moustache', 'eyeL', 'eyeR', 'browL', 'browR', 'glasses']);
 const CLOTH = { skirt: 'skirt', apron: 'skirt', cape: 'cape', mantle: 'cape', tails: 'tails', hairBack: 'hairBack', scarf: 'scarf', satchel: 'satchel', keys: 'keys' };
 
 export const boneOf = (part) => (FACE.has(part.name) ? 'face' : (CLOTH[part.name] ?? part.userData.joint));
 
-/** All bones of a figure, parents first, in metres from the ground between the feet. */
+/** Returns all bones of a figure, parents first, in metres from the ground between the feet. */
 export function bonesOf({ joints, parents, crown }) {
   const own = { face: ['head', joints.head], hairBack: ['head', crown] };
   if (joints.hips) {

@@ -1,9 +1,9 @@
-// Everybody in Brellomar, as recipes.
+// The recipes of all people in Brellomar.
 import { wardrobe } from './clothes.js';
 
 /**
- * `build`: measures that differ from the usual ones (make/body.js). `face`: looks (make/face.js). `wears`: everything on and about them.
- * `pose`: how they stand, joints turned by degrees. `floats`: height above the ground.
+ * `build`: measures that differ from the usual ones (make/body.js). `face`: looks (make/face.js). `wears`: hair, clothes and everything
+ * that the person carries. `pose`: turns of the joints, in degrees. `floats`: height above the ground, in metres.
  */
 export const PEOPLE = {
   eileen: {
@@ -342,7 +342,7 @@ export const PEOPLE = {
   },
 };
 
-/** The Duke in his costume. */
+/** The Duke in his costume as a king. */
 PEOPLE.duke1 = {
   ...PEOPLE.duke,
   build: { ...PEOPLE.duke.build, arms: { L: [40, 12], R: [46, 60] }, fists: 'R' },

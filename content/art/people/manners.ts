@@ -1,19 +1,19 @@
-/** How somebody moves: the same wave is a flourish with Albert and a nod of two fingers with Joe. */
+/** How a person moves. These factors change the movements that all people share. */
 export interface Manner {
-  /** Above 1 is quicker. */
+  /** Factor for the speed. */
   tempo: number;
-  /** How far body and head go along. */
+  /** Factor for the movements of body and head. */
   sway: number;
-  /** How high they hop, how much they give. */
+  /** Factor for the height of hops, and for how far the body is squashed. */
   bounce: number;
-  /** The hand that gestures, in the picture. */
+  /** Side of the gesturing hand in the picture. */
   hand: 'L' | 'R';
   /** The other hand holds something and stays where it is. */
   holds?: boolean;
-  /** Length of a step and height of a lifted foot, in metres. Those who stand broadly take steps that don't bring their feet together. */
+  /** Length of a step and height of a lifted foot, in metres. People with a broad stance take short steps, which keep their feet apart. */
   stride: number;
   lift: number;
-  /** Never touches the ground. */
+  /** The person hovers and never touches the ground. */
   floats?: boolean;
 }
 
@@ -21,10 +21,10 @@ const USUAL: Manner = { tempo: 1, sway: 1, bounce: 1, hand: 'R', stride: 0.13, l
 
 const MANNERS: Record<string, Partial<Manner>> = {
   eileen: { tempo: 1.05, sway: 1.1 },
-  /** Correct: little is moved, and never at once. */
+  /** The butler moves little and slowly. */
   john: { tempo: 0.92, sway: 0.55, bounce: 0.5, holds: true, stride: 0.12, lift: 0.035 },
   mike: { tempo: 1.15, sway: 1.3, bounce: 1.3, stride: 0.05, lift: 0.08 },
-  /** Round and quick: she rolls more than she walks. */
+  /** Mary is round and quick, and rolls as she walks. */
   mary: { tempo: 1.25, sway: 1.25, bounce: 0.9, stride: 0.06, lift: 0.03 },
   helena: { tempo: 1.1, sway: 1.4, bounce: 0.9, floats: true },
   lily: { tempo: 1.25, sway: 1.2, bounce: 1.5, stride: 0.1, lift: 0.06 },
@@ -32,13 +32,13 @@ const MANNERS: Record<string, Partial<Manner>> = {
   duke1: { tempo: 0.8, sway: 0.9, bounce: 0.55, hand: 'L', holds: true, stride: 0.05, lift: 0.025 },
   joe: { tempo: 0.78, sway: 1.2, bounce: 0.45, stride: 0.06, lift: 0.04 },
   william: { tempo: 0.82, sway: 0.8, bounce: 0.5, stride: 0.12, lift: 0.03 },
-  /** Legs made for a boat that doesn't move. */
+  /** The Captain sways as if on a boat. */
   george: { tempo: 0.92, sway: 1.5, bounce: 0.7, stride: 0.05, lift: 0.05 },
   dog: { tempo: 1.1, sway: 1.1, bounce: 1.1 },
   bob: { tempo: 0.9, sway: 1.2, bounce: 0.7, stride: 0.065, lift: 0.06 },
   servant1: { tempo: 0.95, sway: 0.4, bounce: 0.35, hand: 'L', holds: true, stride: 0.08, lift: 0.03 },
   servant2: { tempo: 1.15, sway: 1.2, bounce: 0.9, hand: 'L', holds: true, stride: 0.13, lift: 0.06 },
-  /** Always half a step off the ground. */
+  /** The maid hops higher than anybody else. */
   servant3: { tempo: 1.2, sway: 1.3, bounce: 1.7, hand: 'L', holds: true, stride: 0.13, lift: 0.08 },
   vivian: { tempo: 0.88, sway: 0.6, bounce: 0.3, holds: true, stride: 0.09, lift: 0.025 },
   pite: { tempo: 0.72, sway: 0.8, bounce: 0.5, stride: 0.2, lift: 0.07 },

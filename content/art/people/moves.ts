@@ -1,51 +1,51 @@
 /*
- * Movements that everybody can make, in keys of [milliseconds, value]. Without a key a channel rests; the value `null`
- * is somebody's own rest.
+ * Movements that all people can make. The keys of each channel are [milliseconds, value]. A channel without keys rests, and the value
+ * `null` is the person's own resting value.
  *
- * Arms and legs are told by where they point: degrees from straight down, outwards; each person comes to the same gesture
- * from their own stance. Lengths are shares of a metre, x to the right and y up.
+ * Arms and legs have absolute directions: degrees outwards from straight down. So people with different stances make the same gesture.
+ * Lengths are in metres, x to the right and y up.
  */
 export type Keys = [time: number, value: number | null][];
 
 export interface Move {
   duration: number;
-  /** Of the whole figure. `squash` is how much lower (and wider) it gets. */
+  /** Movement of the whole figure. `squash` is the share by which it gets lower, and also wider. */
   x?: Keys;
   y?: Keys;
   lean?: Keys;
   squash?: Keys;
-  /** Of the hips, while the feet stay where they are. */
+  /** Movement of the hips, while the feet stay in place. */
   hipsX?: Keys;
   hipsY?: Keys;
   hips?: Keys;
-  /** Turns to the right. */
+  /** Degrees to the right. */
   body?: Keys;
   head?: Keys;
   headY?: Keys;
-  /** Where the face turns, in shares of half the head: right and up. */
+  /** Direction of the face: right and up, in shares of half the head's width. */
   lookX?: Keys;
   lookY?: Keys;
-  /** The arm that gestures, and the other one. */
+  /** Directions of the gesturing arm, and then of the other one. */
   upper?: Keys;
   fore?: Keys;
   hand?: Keys;
   otherUpper?: Keys;
   otherFore?: Keys;
   otherHand?: Keys;
-  /** Lifts a foot. */
+  /** Heights of the lifted feet. */
   footL?: Keys;
   footR?: Keys;
-  /** How strongly they breathe; 1 unless told. */
+  /** Strength of the breathing, 1 by default. */
   breath?: number;
   face?: [time: number, face: string][];
-  /** When the eyes shut for a moment. */
+  /** Times at which the eyes shut for a moment. */
   blinks?: number[];
   labels?: [number, string][];
-  /** Fades in and out. */
+  /** Opacity of the figure. */
   alpha?: Keys;
 }
 
-/** A movement that ends where it began. */
+/** Returns keys that end with their first value, so that the movement can repeat. */
 const round = (duration: number, ...keys: Keys): Keys => [[0, keys[0]![1]], ...keys.slice(1), [duration, keys[0]![1]]];
 
 const IDLE: Move = {
@@ -59,7 +59,7 @@ const IDLE: Move = {
   blinks: [900, 3250],
 };
 
-/** Hands in the lap, on whatever there is to sit on. */
+/** Sits with the hands in the lap. */
 export const SITTING: Move = {
   duration: 4400,
   body: round(4400, [0, 0], [1500, -0.6], [3200, 0.7]),
@@ -72,7 +72,7 @@ export const SITTING: Move = {
   blinks: [1200, 3500],
 };
 
-/** Looks out for what was ordered. */
+/** The customer looks out for the ordered items. */
 const WAIT: Move = {
   duration: 4400,
   hipsX: round(4400, [0, 0], [1100, 0.01], [3000, -0.012]),
@@ -84,7 +84,7 @@ const WAIT: Move = {
   blinks: [450, 2050, 3850],
 };
 
-/** One of the things is there. */
+/** The first of the ordered items is on the board. */
 const NOTICE: Move = {
   duration: 1000,
   squash: [[0, 0], [140, 0.05], [330, -0.05], [560, 0.02], [1000, 0]],
@@ -109,7 +109,7 @@ const HOPE: Move = {
   blinks: [1500],
 };
 
-/** Everything is there. */
+/** All ordered items are on the board. */
 const JOY: Move = {
   duration: 1200,
   squash: [[0, 0], [170, 0.09], [380, -0.07], [620, 0.08], [800, -0.04], [1200, 0]],
@@ -137,7 +137,7 @@ const GLAD: Move = {
   blinks: [760],
 };
 
-/** Comes up from below and greets. */
+/** The customer comes up from below and greets. */
 const ENTER: Move = {
   duration: 1500,
   y: [[0, -1.5], [60, -1.4], [380, 0.07], [560, -0.012], [720, 0], [1500, 0]],
@@ -150,8 +150,8 @@ const ENTER: Move = {
 };
 
 /**
- * Takes what was ordered, thanks for it and ducks away, where the label tells it. From 2000 ms on it is another
- * farewell, which can be played by itself.
+ * The customer takes the items, says thank you and ducks away, at the time of the label. From 2000 ms on, the movement is another farewell,
+ * which can be played by itself.
  */
 const LEAVE: Move = {
   duration: 3150,
@@ -182,7 +182,7 @@ const MAGIC: Move = {
   face: [[0, 'proud'], [1150, 'happy'], [2050, 'normal']],
 };
 
-/** A great success. */
+/** Cheers after a great success. */
 const TRIUMPH: Move = {
   duration: 2000,
   squash: [[0, 0], [200, 0.09], [430, -0.08], [660, 0.07], [900, -0.04], [1120, 0.05], [1400, 0], [2000, 0]],
@@ -196,7 +196,7 @@ const TRIUMPH: Move = {
   face: [[0, 'surprise'], [260, 'happy'], [1850, 'normal']],
 };
 
-/** A face with a small movement of its own: comes up, stays, and settles. */
+/** An expression with a small movement of its own, which returns to rest. */
 const express = (face: string, duration: number, more: Partial<Move>): Move => ({
   duration,
   face: [[0, face]],
@@ -282,7 +282,7 @@ export const MOVES: Record<string, Move> = {
   ...FACES,
 };
 
-/** What only the player's own character does, in front of the looking glass. */
+/** Movements that only the player's character makes, in the dressing room. */
 export const MIRROR_MOVES: Record<string, Move> = {
   action_idle_huanzhuang: {
     duration: 4800,
@@ -312,7 +312,7 @@ export const MIRROR_MOVES: Record<string, Move> = {
     face: [[0, 'happy'], [2450, 'normal']],
     blinks: [1250],
   },
-  /** A curtsy: the skirt held aside, the knees low. */
+  /** A curtsy, with the skirt held aside and the knees bent. */
   action_bow_huanzhuang: {
     duration: 2400,
     hipsY: [[0, 0], [700, -0.075], [1300, -0.08], [2000, 0], [2400, 0]],

@@ -18,13 +18,14 @@ import { trousers } from './make/trousers.js';
 
 export { pose };
 
-/** Everything that can stand in `wears`: the name of a function, with its recipe. */
+/** All functions that make the entries of `wears`, by name. Each receives the recipe of its entry. */
 const MAKERS = { ...tops, ...skirts, trousers, ...coats, ...footwear, ...hairstyles, ...headwear, ...jewels, ...held, ...carried, brooch, trinket };
 
 /**
- * A figure: a group of named parts in the order in which they are drawn. Each part stands at its joint and knows its name
- * (`userData.joint`); the figure knows where all joints are and what they hang on (`userData.joints`, `userData.parents`).
- * `face` is one of FACES, `wears` replaces what they usually have on, `rest` leaves out pose, floating and size, for taking a figure apart.
+ * Builds a figure: a group of named parts in drawing order. Each part is placed at its joint, whose name is in `userData.joint`. The figure
+ * has the places of all joints and their parents in `userData.joints` and `userData.parents`.
+ * `face` is one of FACES, and `wears` replaces the person's usual clothes. `rest` leaves out pose, floating and size, for taking a figure
+ * apart.
  */
 export function buildPerson(id, { face = 'normal', wears = PEOPLE[id].wears ?? {}, rest } = {}) {
   const who = PEOPLE[id], b = who.dog ? measureDog() : measure(who.build);
@@ -36,7 +37,7 @@ export function buildPerson(id, { face = 'normal', wears = PEOPLE[id].wears ?? {
   return pose(figure, who.pose);
 }
 
-/** What somebody built like Eileen wears, without her. */
+/** Builds clothes in Eileen's size, without a body. */
 export function buildPiece(wears) {
   const b = measure(PEOPLE.eileen.build);
   return assemble(b, make(b, wears));

@@ -1,4 +1,4 @@
-/** Takes people apart: every part a picture in a sheet, with its place in the whole figure. */
+/** Takes people apart: each part becomes a picture in a sheet, with its place in the whole figure. */
 import { MaxRectsPacker } from 'maxrects-packer';
 import { boneOf, bonesOf } from './bones.js';
 import { PEOPLE } from './cast.js';
@@ -10,7 +10,9 @@ import { countSeen, frameOf, photograph } from './studio.js';
 
 const CHANGING = ['mouth', 'eyeL', 'eyeR', 'browL', 'browR'];
 
-/** Somebody's parts; `scale` is pixels a metre. Those who change their clothes are taken with everything under them. */
+/**
+ * Returns the parts of a person. `scale` is in pixels per metre. Eileen can change her clothes, so she is drawn with everything under them.
+ */
 export function person(id, scale) {
   const who = PEOPLE[id], size = scale * (who.build?.scale ?? 1), figure = buildPerson(id, { rest: true }), pictures = {}, parts = [];
   const take = (name, from, some) => {
@@ -32,7 +34,7 @@ export function person(id, scale) {
   return { 'sheet.webp': canvas, 'parts.json': JSON.stringify(about) };
 }
 
-/** Parts that are drawn one after the other and move as one are one picture; what never shows is left out. */
+/** Joins neighbouring parts that move together into one picture, and leaves out parts that never show. */
 function layers(figure, dressed) {
   const shown = dressed ? figure.children : seen(figure), layers = [];
   for (const part of shown) {
@@ -49,7 +51,7 @@ const MOVED = [
   { body: 5, head: -8, upperArmL: 14, foreArmL: 30, thighL: 10, shinL: -10, upperArmR: -14, foreArmR: -30, thighR: -10, shinR: 10 },
 ];
 
-/** The parts that show in some pose or other: a leg inside trousers never does. */
+/** Returns the parts that show in at least one pose. A leg inside trousers never does. */
 function seen(figure) {
   const rest = Object.fromEntries(Object.keys(figure.userData.joints).map((name) => [name, 0])), kept = new Set([...CHANGING, 'glow', 'nose']);
   for (const turns of MOVED) {
@@ -62,7 +64,7 @@ function seen(figure) {
 
 const pixels = (canvas) => canvas.getContext('2d').getImageData(0, 0, canvas.width, canvas.height).data;
 
-/** Some parts as one picture without its clear edge; `at` is its upper left corner, in metres from the ground between the feet. */
+/** Draws some parts and cuts off the transparent edge. `at` is the upper left corner, in metres from the ground between the feet. */
 function cutOut(figure, parts, scale) {
   const frame = frameOf(figure, parts), whole = photograph(figure, { scale, frame, parts }), { width, height } = whole, data = pixels(whole);
   let [left, top, right, bottom] = [width, height, 0, 0];
@@ -76,7 +78,7 @@ function cutOut(figure, parts, scale) {
   return { canvas, at: [frame.left + left / scale, frame.top - top / scale] };
 }
 
-/** On the ground, as wide as the feet stand. */
+/** Draws the shadow on the ground, a little wider than the stance of the feet. */
 function shadow({ userData: { joints } }, scale) {
   const xs = Object.entries(joints).filter(([name]) => /^(foot|foreleg|hindleg)/.test(name)).map(([, [x]]) => x);
   const left = Math.min(...xs) - 0.2, right = Math.max(...xs) + 0.2, high = 0.1, canvas = new OffscreenCanvas((right - left) * scale, high * scale);
@@ -88,7 +90,7 @@ function shadow({ userData: { joints } }, scale) {
   return { canvas, at: [left, high / 2] };
 }
 
-/** Shown at a sixth of its size, a part must not take in anything of its neighbours. */
+/** Pixels between parts. When a part is shown at a sixth of its size, its neighbours must not show at its edge. */
 const GAP = 16;
 
 function sheet(pictures) {
@@ -103,8 +105,8 @@ function sheet(pictures) {
 }
 
 /**
- * A piece of clothing: one picture for each slot that it fills, and the piece by itself for lists. `slots` are the slots
- * by part, `scale` is pixels a metre.
+ * Returns a piece of clothing: one picture for each slot that it fills, and an icon for lists. `slots` are the slots by part, `scale` is in
+ * pixels per metre.
  */
 export async function clothes(wears, slots, { scale, iconSize }) {
   await loadCharms(wears);
@@ -118,7 +120,7 @@ export async function clothes(wears, slots, { scale, iconSize }) {
   return { ...files, 'places.json': JSON.stringify({ places, hides }), 'icon.webp': icon(figure, iconSize) };
 }
 
-/** What is worn in pairs lies side by side, however far apart the ears are. */
+/** Draws the icon. The two pieces of a pair, such as earrings, lie side by side. */
 function icon(figure, size) {
   const sides = ['L', 'R'].map((side) => figure.children.filter(({ name }) => name.endsWith(side)));
   const things = sides.every((side) => side.length) && sides.flat().length === figure.children.length ? sides : [figure.children];
@@ -134,7 +136,7 @@ function icon(figure, size) {
   return canvas;
 }
 
-/** Somebody as they stand, for a page of a book: whole, or `high` metres from the top. `clothes` are items of Eileen's wardrobe. */
+/** Draws a person for a page of a book: the whole figure, or only the upper `high` metres. `clothes` are items of Eileen's wardrobe. */
 export async function portrait(id, clothes, { width, height, high, face = 'happy' }) {
   const wears = clothes ? wardrobe(clothes) : undefined;
   await loadCharms(wears ?? {});

@@ -1,4 +1,4 @@
-// The studio in which views are lit and drawn, and the simple shapes they are made of.
+// Rendering, materials and simple shapes for the views of places.
 import * as T from 'three';
 import { RoomEnvironment } from 'three/addons/environments/RoomEnvironment.js';
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js';
@@ -10,7 +10,7 @@ renderer.toneMapping = T.NeutralToneMapping;
 renderer.toneMappingExposure = 1.08;
 export const studio = new T.PMREMGenerator(renderer).fromScene(new RoomEnvironment(), 0.04).texture;
 
-/** A scene as its camera sees it, `sharp` pixels for one of the picture before it is made smaller. */
+/** Renders a scene. It is drawn `sharp` times as large and scaled down, for smooth edges. */
 export function photograph(scene, camera, width, height, sharp = 2) {
   renderer.setSize(width * sharp, height * sharp, false);
   renderer.render(scene, camera);
@@ -46,7 +46,7 @@ export const box = (material, x, y, z, w, h, d, r = 0.06) =>
 
 export const can = (material, x, y, z, top, bottom, h) => mesh(new T.CylinderGeometry(top, bottom, h, 48), material, x, y, z);
 
-/** A surface from its points and triangles. */
+/** Makes a surface from points and triangles. */
 export function surface(material, position, index, uv) {
   const geometry = new T.BufferGeometry();
   geometry.setAttribute('position', new T.Float32BufferAttribute(position, 3));
@@ -57,7 +57,7 @@ export function surface(material, position, index, uv) {
   return mesh(geometry, material);
 }
 
-/** A strand along points, each with its half width and half depth; the depth points away from `heart`. */
+/** Makes a strand along points, each with its half width and half depth. The depth points away from `heart`. */
 export function strand(material, points, heart = [0, 0, 0], rings = 40, sides = 20) {
   const curve = new T.CatmullRomCurve3(points.map(([x, y, z]) => new T.Vector3(x, y, z)), false, 'centripetal');
   const size = (t, i) => {
@@ -94,7 +94,10 @@ export function strand(material, points, heart = [0, 0, 0], rings = 40, sides = 
 
 export const limb = (material, points) => strand(material, points.map(([x, y, z, r]) => [x, y, z, r, r]), [0, 2, -50], 32, 20);
 
-/** Turned cloth: a profile of [radius, height, fold depth], pressed flat by `flat`, with `folds` folds around. */
+/**
+ * Makes round cloth from a profile of [radius, height, fold depth]. `flat` is its depth as a share of its width, `folds` the number of
+ * folds.
+ */
 export function skirt(material, profile, { flat = 0.78, folds = 0 } = {}) {
   const spline = new T.CatmullRomCurve3(profile.map(([r, h, f = 0]) => new T.Vector3(r, h, f)), false, 'centripetal');
   const [rings, sides] = [48, 192];
@@ -117,7 +120,7 @@ export function skirt(material, profile, { flat = 0.78, folds = 0 } = {}) {
   return surface(material, position, index, uv);
 }
 
-/** A picture drawn on a surface; `repeat` tiles it. */
+/** Makes a texture from a drawing. `repeat` tiles it. */
 export function drawn(size, draw, repeat) {
   const canvas = document.createElement('canvas');
   canvas.width = canvas.height = size;
@@ -138,7 +141,7 @@ export function group(...parts) {
   return it;
 }
 
-/** Puts something in its place; `turn` is about the upright axis. */
+/** Places an object. `turn` is about the vertical axis. */
 export function put(it, x, y, z, { turn = 0, scale = 1 } = {}) {
   it.position.set(x, y, z);
   it.rotation.y = turn;

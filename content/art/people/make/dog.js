@@ -1,4 +1,4 @@
-// Ampersand: a body of his own, seen from the side, with the face to the viewer.
+// Ampersand, the dog: his body is seen from the side, his face from the front.
 
 import { headPart, pair, part } from './body.js';
 import { head } from './face.js';

@@ -1,17 +1,17 @@
-// Heads and their seven faces, in head units: the skull is about a ball of radius 1, the middle of the eyes at (±0.385, -0.1).
+// Heads and their expressions, in head units: the skull is about a ball of radius 1, and the middle of the eyes is at (±0.385, -0.1).
 import * as T from 'three';
 import { headPart, SIDES } from './body.js';
 import { paint, skinPaint } from './light.js';
 import { picture } from './patterns.js';
 import { ball, mesh, surface, tube } from './shapes.js';
 
-/** Half the width of the skull at height y: full cheeks, and a chin that is squarer with a larger `jaw`. */
+/** Returns half the width of the skull at height y. The cheeks are full, and a larger `jaw` makes the chin squarer. */
 const girth = (y, jaw) => {
   const cheeks = 1 + 0.06 * Math.exp(-(((y + 0.35) / 0.3) ** 2));
   return cheeks * Math.sqrt(Math.max(1 - Math.abs(y) ** (y < 0 ? jaw : 2), 0));
 };
 
-/** Depth of the face at (x, y). */
+/** Returns the depth of the face at (x, y). */
 export const front = (x, y, jaw = 2) => 0.92 * Math.sqrt(Math.max(girth(Math.max(-1, Math.min(1, y)), jaw) ** 2 - x * x, 0));
 
 export const skull = (jaw = 2) => surface((u, v) => {
@@ -20,8 +20,8 @@ export const skull = (jaw = 2) => surface((u, v) => {
 }, 64, 48);
 
 /**
- * The seven faces, and the one on the way to shut eyes. `lids`: how far the upper and the lower lid are open. `look`: where the eyes go. `iris`: its size.
- * `brows`: lift, and tilt (inner ends up), left and right.
+ * The expressions; `half` and `shut` are for blinking. `lids`: how far the upper and the lower lid are open. `look`: direction of the eyes.
+ * `iris`: its size. `brows`: lift and tilt (inner ends up) of the left and the right brow.
  */
 export const FACES = {
   normal: { lids: [1, 1], look: [0, 0], brows: [[0, 0], [0, 0]], mouth: 'smile' },
@@ -34,11 +34,11 @@ export const FACES = {
   shut: { lids: [0, 0], look: [0, 0], brows: [[0.03, 0.04], [0.03, 0.04]], mouth: 'line' },
 };
 
-const NOSES = {   // half width, height and depth, and where
+const NOSES = { // half width, half height, half depth, and y
   button: [0.085, 0.065, 0.07, -0.28], round: [0.14, 0.12, 0.13, -0.29], long: [0.1, 0.17, 0.16, -0.27], broad: [0.17, 0.12, 0.12, -0.29],
 };
 
-/** Head with ears, nose and cheeks; everything that changes or turns is a part of its own. */
+/** A head with ears, nose and cheeks. Everything that changes or turns is a part of its own. */
 export function head(recipe, faceName) {
   const { skin, jaw = 2, eyes, brow, lip = '#a63f42', smile = 'smile', mouthY = -0.55 } = recipe, face = FACES[faceName];
   const brows = SIDES.map(([side, s], i) => {
@@ -63,7 +63,7 @@ export function head(recipe, faceName) {
 
 const warmed = (skin) => skinPaint(new T.Color(skin).lerp(new T.Color('#ff8a70'), 0.2));
 
-/** Nose and cheeks, which move with the eyes when a head turns. */
+/** Nose and cheeks. They move with the eyes when the head turns. */
 function middleOf({ skin, nose = 'button', ...cheeks }) {
   const [width, height, depth, y] = NOSES[nose];
   return [
@@ -84,7 +84,7 @@ function earsOf({ skin, ears = 1, pointed }) {
   ]));
 }
 
-/** A picture painted on the face; the pen's unit is the head unit, y up. */
+/** A picture that is painted on the face. The pen uses head units, y up. */
 function painted([left, bottom, right, top], draw) {
   const scale = 640, canvas = document.createElement('canvas');
   canvas.width = (right - left) * scale;
@@ -114,7 +114,7 @@ const stroke = (pen, colour, width, [x, y], ...way) => {
   pen.quadraticCurveTo(...way.flat());
   pen.stroke();
 };
-/** A colour that fades out at the distance `r` from (x, y), all round or only downwards. */
+/** Paints a colour that fades out at the distance `r` from (x, y), in all directions or only downwards. */
 const fade = (pen, colour, strength, x, y, r, down = false) => {
   const light = down ? pen.createLinearGradient(x, y, x, y - r) : pen.createRadialGradient(x, y, 0, x, y, r);
   light.addColorStop(0, colour + strength);
@@ -189,7 +189,7 @@ function paintEye(pen, s, { lids, look, iris = 1 }, { colour, size = 1, lashes =
   pen.restore();
 }
 
-/** Closed mouths are a line of three points, open ones [half width, upper edge, lower edge]. */
+/** Closed mouths are a line through three points, open ones are [half width, upper edge, lower edge]. */
 const CLOSED = {
   smile: [[-0.13, 0.02], [0, -0.11], [0.13, 0.02]], aside: [[0, -0.02], [0.08, 0.015], [0.15, -0.005]],
   smirk: [[-0.12, -0.015], [0.06, -0.085], [0.15, 0.05]], line: [[-0.085, -0.01], [0, -0.035], [0.085, -0.01]],

@@ -1,14 +1,14 @@
-// From parts to a figure: what lies over what, where everything hangs, and how it is turned.
+// Assembles figures from parts: drawing order, joints and poses.
 import * as T from 'three';
 
-/** All parts, from the farthest to the nearest. Hands come last, so that they can touch a face. */
+/** Names of all parts, from the farthest to the nearest. Hands come last, so that they can touch a face. */
 export const ORDER = `glow back cape tails hairBack tail farForeleg farHindleg upperArmL upperArmR torso foreleg hindleg
   footL footR shinL shinR thighL thighR sockL sockR shoeL shoeR seat calfL calfR legL legR bootL bootR
   skirt top vest bib apron coat belt keys bag satchel under sleeveL sleeveR mantle scarf necklace
   head nose beard mouth moustache eyeL eyeR browL browR glasses tailL tailR hair bun earrings earringL earringR hat
   foreArmL foreArmR armletL armletR itemL itemR handL handR gloveL gloveR cuffL cuffR braceletL braceletR wingL wingR`.split(/\s+/);
 
-/** Turns joints by degrees; what hangs on them comes along. */
+/** Turns joints by degrees, together with everything that hangs on them. */
 export function pose(figure, turns) {
   const { joints, parents } = figure.userData, known = {};
   const place = (name) => (known[name] ??= hang(name));
@@ -21,7 +21,7 @@ export function pose(figure, turns) {
   return figure;
 }
 
-/** Puts parts together: in their order, each at its joint. `hat` says whether a brim shades the face. */
+/** Assembles a figure: sorts the parts and places each at its joint. `hat` says whether a brim shades the face. */
 export function assemble(b, parts, hat) {
   const stray = parts.find(({ name }) => !ORDER.includes(name));
   if (stray) throw new Error(`${stray.name} has no place in ORDER`);
@@ -48,7 +48,7 @@ function emptyPart(b, { name, joint, hinge }) {
   return drawn;
 }
 
-/** The meshes of a part with all their vertices in the space of the whole person, where the light finds its shade. */
+/** Returns the meshes of a part with all vertices in the space of the whole person, in which the shader computes shadows. */
 function bake(b, { meshes, inHead }, shade) {
   const holder = new T.Group().add(...meshes), baked = [];
   if (inHead) {
@@ -60,13 +60,13 @@ function bake(b, { meshes, inHead }, shade) {
     if (!isMesh) return;
     const piece = new T.Mesh(geometry.clone().applyMatrix4(matrixWorld), material);
     if (material.uniforms) material.uniforms.shade.value = shade;
-    else piece.renderOrder = -1;                             // veils hide things before these are drawn
+    else piece.renderOrder = -1; // draws veils first, so that they hide what is behind them
     baked.push(piece);
   });
   return baked;
 }
 
-/** What takes the sun from other parts, as balls: the head, the skirt, the brim of a hat. */
+/** Balls that cast shadows on other parts: the head, the skirt and the brim of a hat. */
 const shadeOf = (b, hat) => [
   new T.Vector4(b.headX ?? 0, b.headY, 0.06, b.head[0]),
   new T.Vector4(0, b.leg + 0.02, 0.04, Math.max(b.hips, 0.16) * 1.3),

@@ -1,4 +1,4 @@
-// Small things, worn in pairs or alone.
+// Jewellery, gloves and wings.
 import * as T from 'three';
 import { along, hand, headPart, limb, outline, pair, part, SIDES, turnOf } from './body.js';
 import { charm } from './charms.js';
@@ -21,7 +21,7 @@ export function flower(colour, x, y, z, size) {
   return group([...petals, mesh(ball(size * 0.3, size * 0.3, size * 0.26), cloth('#ffd15c'), 0, 0, size * 0.1)], x, y, z);
 }
 
-/** Each hangs from (0, 0), in head units. */
+/** Each earring hangs from (0, 0), in head units. */
 const EARRINGS = {
   bead: (colour) => [mesh(ball(0.075), gem(colour), 0, -0.09)],
   cube: (colour) => [mesh(box(0.12, 0.12, 0.12, 0.02), paint(colour), 0, -0.12, 0, 0.2)],
@@ -46,7 +46,7 @@ const EARRINGS = {
   ],
 };
 
-/** They swing by themselves. */
+/** Each earring is a part of its own, so that it can swing. */
 export const earrings = (b, { kind, colour, charm: code, size = 0.3 }) => SIDES.map(([side, s]) =>
   headPart(`earring${side}`, [group([mesh(ball(0.035), brass()), ...(code ? [charm(code, size, 0, -0.02 - size / 2)] : EARRINGS[kind](colour))], s * 0.99, -0.3, 0.5)], [s * 0.99, -0.3]));
 
@@ -68,7 +68,7 @@ export const wings = (b, { colour, edge }) => [part('back', 'body',
   return group([mesh(leaf(1.08), cloth(edge)), mesh(leaf(1), cloth(colour), 0, 0, 0.01)], s * 0.05, b.top - 0.1, -0.1, -s * angle);
 })))];
 
-/** Each hangs from (0, 0). */
+/** Each pendant hangs from (0, 0). */
 const PENDANTS = {
   thimble: () => [mesh(tube([[0, -0.012, 0, 0.013], [0, -0.04, 0, 0.017]], { cut: true }), paint('#c9ced6', { metal: 1, gloss: 0.6 }))],
   star: (colour) => [star(0.03, paint(colour, { gloss: 0.6 }), 0, -0.022)],

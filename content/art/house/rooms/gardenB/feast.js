@@ -1,4 +1,4 @@
-/** What Joe has planted for the feast. It looks the same in every style. */
+/** The chairs that Joe plants for the feast. They look the same in every style. */
 import { chair, group, lean, leaves, move, pillow, spin, times, wood } from '../../kit.js';
 import { earth } from './colours.js';
 
@@ -9,7 +9,7 @@ const planted = i => group(
   pillow(-0.03, -0.07, -0.03, 0.4, 0.14, 0.44, earth, 0.7),
 );
 
-/** Ten are in the earth, the eleventh waits. One has a leaf. */
+/** Ten chairs stand in the earth, and the eleventh beside them. One has grown a leaf. */
 export const plantedChairs = times(2, () => () => group(
   times(10, i => move(0.04 + i * apart, 0, 0.06, planted(i))), move(0.06 + 10 * apart, 0, 0.08, spin(-12, chair(size, birch))),
   move(0.04 + 4 * apart, 0.64, 0.08, leaves(

@@ -1,4 +1,4 @@
-/** Eileen's suitcase, which has come up the hill. It looks the same in every style. */
+/** Eileen's suitcase on Star Hill. It looks the same in every style. */
 import {
   boot, box, brass, flowers, gingham, group, lean, leaves, move, palette as p, paint, pillow, pipe, shade, strewn, times, wood,
 } from '../../kit.js';

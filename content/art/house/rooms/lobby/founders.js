@@ -25,7 +25,7 @@ const half = (side, ...sitter) => group(
   move(0, 0.17, 0.012, halfUmbrella(side, 0.6, 0.32)), box(side > 0 ? 0 : -0.008, -0.61, 0.01, 0.008, 1.22, 0.022, sawn, 0.001), sitter,
 );
 
-/** She looks at somebody who isn't there. */
+/** Vivian's half. She looks towards the place of James. */
 export const vivian = () => half(
   1, move(0.33, -0.14, 0.012, size(
     [1.75, 1.75, 0.2], pillow(-0.12, -0.2, -0.04, 0.24, 0.18, 0.1, paint('#6f8598', 0.8), 0.5), ball(0, -0.04, 0.02, 0.032, brown),
@@ -37,7 +37,7 @@ export const vivian = () => half(
   ball(0.055, -0.3, 0.02, [0.04, 0.035, 0.012], brown),
 );
 
-/** He holds the umbrella, and laughs. */
+/** James's half. He holds the umbrella and laughs. */
 export const james = () => half(
   -1, rod(-0.03, -0.36, 0.02, 0.011, 0.54, gold), move(-0.35, -0.16, 0.012, size(
     [1.6, 1.6, 0.2], pillow(-0.15, -0.22, -0.05, 0.3, 0.18, 0.1, patchwork, 0.5), ball(0, 0.03, 0, [0.085, 0.115, 0.095], pale),
@@ -53,7 +53,7 @@ export const james = () => half(
   ball(-0.045, -0.28, 0.03, [0.04, 0.035, 0.012], pale),
 );
 
-/** A frame for both, about its middle; where a half is missing, one sees its back. */
+/** A frame for both halves, around its middle. Where a half is missing, the back of the frame is visible. */
 export const frame = (material, wide = 1.6, high = 1.4) => group(
   upright(0, 0, 0, outline.corners(plump(wide / 2, high / 2)), 0.04, material, 0.016),
   upright(0, 0, 0.032, outline.corners(plump(wide / 2 - 0.05, high / 2 - 0.05)), 0.014, sawn, 0.002),
