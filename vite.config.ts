@@ -6,17 +6,17 @@ import { defineConfig, type Plugin } from 'vite';
 const folder = (path: string): string => fileURLToPath(new URL(path, import.meta.url));
 const resources = folder('generated/resources/');
 
-/** The site of the play tests has a page more. */
+/** Returns the pages to build. The play tests have an additional one. */
 const pagesOf = (mode: string): string[] => ['index.html', ...(mode === 'test' ? ['tests/sample/sample.html'] : [])].map(folder);
 
-/** While the server runs, the content build adds files that it did not know when it started. */
+/** Serves files that the content build creates while the server runs. Vite only knows those that existed when it started. */
 const lateResources: Plugin = {
   name: 'late-resources',
   configureServer({ middlewares }) {
     middlewares.use((request, response, next) => {
       const path = decodeURIComponent(new URL(request.url ?? '/', 'http://site').pathname);
       const file = join(resources, path);
-      // An encoded slash could lead out of the folder.
+      // An encoded slash in the path could lead out of the folder.
       if (file.startsWith(resources) && statSync(file, { throwIfNoEntry: false })?.isFile()) createReadStream(file).pipe(response);
       else next();
     });
@@ -25,7 +25,7 @@ const lateResources: Plugin = {
 
 export default defineConfig(({ mode }) => ({
   base: './',
-  // What is not there is told so, and not answered with the page.
+  // Answers unknown paths with 404 instead of `index.html`.
   appType: 'mpa',
   plugins: [lateResources],
   publicDir: resources,

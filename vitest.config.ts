@@ -12,7 +12,7 @@ export default defineConfig({
         test: {
           name: 'unit',
           include: ['{src,tools,content,hosts,tests/sample}/**/*.test.ts'],
-          // The longest takes eight seconds alone, and many times as long on a slow machine that is busy.
+          // The longest test takes eight seconds alone, but many times as long on a slow and busy machine.
           testTimeout: 120_000,
           hookTimeout: 60_000,
         },
@@ -26,7 +26,7 @@ export default defineConfig({
           testTimeout: 300_000,
           hookTimeout: 60_000,
           maxWorkers: 3,
-          // After the unit tests, which take all cores.
+          // Runs after the unit tests, which use all cores.
           sequence: { groupOrder: 1 },
         },
       },

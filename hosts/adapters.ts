@@ -1,4 +1,4 @@
-/** Every host's adapter. A build has only that of its own host. */
+/** Registers the adapters of all hosts, for tests. A build contains only the adapter of its own host. */
 import '../src/platform/adapters/android_sdk';
 import '../src/platform/adapters/baidu_sdk';
 import '../src/platform/adapters/ios_cn_sdk';

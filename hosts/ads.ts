@@ -3,7 +3,7 @@ import { after, outcomeOf, type Script } from './script';
 type Event = 'load' | 'error' | 'close' | 'resize';
 type Listener = (news?: object) => void;
 
-/** An ad object as the hosts make them: it loads, shows and hides, and tells what happens to whoever listens. */
+/** Imitates a host's ad object: loads, shows and hides an ad, and notifies its listeners. */
 class ScriptedAd {
   readonly style: { left?: number; top?: number } = {};
   shown = false;
@@ -38,7 +38,7 @@ class ScriptedAd {
 
 const forever = new Promise<never>(() => {});
 
-/** Has to be loaded for every show. */
+/** Rewarded video, which must be loaded again before each show. */
 export class ScriptedVideo extends ScriptedAd {
   private loaded = false;
 
@@ -72,7 +72,7 @@ export class ScriptedVideo extends ScriptedAd {
   }
 }
 
-/** A banner, an interstitial or another ad that loads by itself. */
+/** Banner or other picture ad, which loads by itself. */
 export class ScriptedPicture extends ScriptedAd {
   constructor(script: Script, size?: { width: number; height: number }) {
     super();
@@ -83,7 +83,7 @@ export class ScriptedPicture extends ScriptedAd {
   }
 }
 
-/** An interstitial that the player closes at once. */
+/** Interstitial, which the player closes immediately. */
 export class ScriptedInterstitial extends ScriptedAd {
   constructor(private readonly script: Script) {
     super();
@@ -98,7 +98,7 @@ export class ScriptedInterstitial extends ScriptedAd {
   }
 }
 
-/** An ad that the game draws, with what the game reports of it. */
+/** Ad that the game draws itself, with a list of the views and taps that the game reports. */
 export class ScriptedNativeAd extends ScriptedAd {
   readonly reports: string[] = [];
   private count = 0;

@@ -2,15 +2,15 @@ import type { GameHost } from './environment/host_api';
 import { scriptedHost } from './mini_game';
 
 /*
- * A mini-game host without a browser's page: this runs in a worker, which has none either, and loads a package as the host would. What
- * the worker could lend the game is taken away first.
+ * Imitates a mini-game host, which has no browser page: runs in a worker and loads a package as the host would. Browser functions that only
+ * the worker has are removed first, so that the game can't use them.
  */
 
 interface Begin {
   canvas: OffscreenCanvas;
   width: number;
   height: number;
-  /** Where the package lies, and the game server. */
+  /** Addresses of the package's folder and of the game server. */
   folder: string;
   server: string;
 }
@@ -20,7 +20,7 @@ type Listener = (event: object) => void;
 const { fetch, createImageBitmap, OffscreenCanvas } = globalThis;
 const touches: [name: string, listener: Listener][] = [];
 
-/** A picture as the host has it. The renderer's context understands it. */
+/** Image object of the host. The worker's drawing functions accept it after `teachPictures`. */
 class HostImage {
   onload: (() => void) | undefined;
   onerror: (() => void) | undefined;
@@ -47,7 +47,7 @@ class HostImage {
   }
 }
 
-/** Makes functions of the worker's drawing contexts take the host's pictures. */
+/** Makes drawing functions of the worker accept `HostImage` objects. */
 function teachPictures(context: object, names: readonly string[]): void {
   const functions = context as Record<string, (...args: unknown[]) => unknown>;
   for (const name of names) {
@@ -111,7 +111,7 @@ function begin(settings: Begin): void {
   const load = (path: string): void => (globalThis as unknown as { importScripts(url: string): void }).importScripts(folder + path);
   const require = (path: string): void => {
     load(path.replace('./', ''));
-    // The package's own addresses lead nowhere.
+    // The addresses in the package are placeholders: replace them with those of the test.
     const { wx } = globalThis.deployment?.settings ?? {};
     if (wx) Object.assign(wx, { data_server: `${server}/data`, func_server: `${server}/func`, cdn: `${folder.slice(0, -1)}-files/` });
   };

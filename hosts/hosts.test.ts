@@ -19,7 +19,7 @@ await loader.load('res/tables.bundle.json');
 const day = 86_400_000;
 let masked = false;
 
-/** The game and its host run on, second by second. */
+/** Advances the game and its host second by second. */
 async function pass(seconds: number): Promise<void> {
   for (let i = 0; i < seconds; i++) {
     await vi.advanceTimersByTimeAsync(1000);
@@ -45,7 +45,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-describe.each(hostNames)('on %s', (name) => {
+describe.each(hostNames)('host %s', (name) => {
   const script: Script = { player: 'anna', sharing: 1000 };
   let sdk: SDKManager;
   let shell: StandIn['shell'];
@@ -63,7 +63,7 @@ describe.each(hostNames)('on %s', (name) => {
     ['none', 'not earned', 5],
     ['no answer', 'not earned', 200],
     ['no end', 'not earned', 200],
-  ])('a video that is %s ends once, and the game goes on', async (video, ending, within) => {
+  ])('calls back once and resumes the game after a video with the outcome "%s"', async (video, ending, within) => {
     script.video = video;
     const endings: string[] = [];
     sdk.showVideo(
@@ -72,12 +72,12 @@ describe.each(hostNames)('on %s', (name) => {
       () => endings.push('not earned'),
     );
     await pass(within);
-    // This host's videos are never asked for: the reward is free.
+    // This host never plays videos: the game pays the reward immediately.
     expect(endings).toEqual([name === 'tt' ? 'earned' : ending]);
     expect([masked, sound.muted, clock.paused]).toEqual([false, false, false]);
   });
 
-  it('counts a video also when the host has stopped the game for a day meanwhile', async () => {
+  it('counts a video even if the host stopped the game for a day meanwhile', async () => {
     let close = (_outcome: VideoOutcome): void => {};
     script.video = () =>
       new Promise((resolve) => {
@@ -92,9 +92,9 @@ describe.each(hostNames)('on %s', (name) => {
     expect(watched).toHaveBeenCalledOnce();
   });
 
-  // The others have none, or don't tell when one has ended.
+  // The other hosts have no interstitials, or don't report when one has ended.
   if (['wx', 'qq', 'android', 'ios', 'ios_cn'].includes(name)) {
-    it('interstitials come when the server allows it, and not one after the other', async () => {
+    it('shows interstitials after the waiting times that the server sets', async () => {
       const server = { curServerTime: 1_000_000, correctTime: async () => false };
       const ended = vi.fn();
       const user = { record: { user_onlineTime: 1000 } as never, statusArea: 1, addInsertNum: ended };
@@ -123,7 +123,7 @@ describe.each(hostNames)('on %s', (name) => {
       ['late', true, 30, 1, 0],
       ['twice', true, 5, 1, 0],
       ['vanishes', false, 400, 1, 1],
-    ])('a purchase that is %s leaves nobody waiting, and no payment forgotten', async (purchase, paid, within, charged, undelivered) => {
+    ])('answers the game and loses no payment (purchase: %s)', async (purchase, paid, within, charged, undelivered) => {
       script.purchase = purchase;
       const order = `100101${purchase}`;
       const { store } = shell!;
@@ -137,7 +137,7 @@ describe.each(hostNames)('on %s', (name) => {
       });
       await pass(within);
       expect([answer, masked]).toEqual([paid && order, false]);
-      // Delivered goods are consumed; what was never told to the game is found again.
+      // Delivered goods are consumed. The store keeps a purchase that it never reported to the game, so that it can be restored.
       if (paid) void features.shell?.consume?.(order);
       await pass(5);
       expect([store.charged.length, store.undelivered.length]).toEqual([charged, undelivered]);

@@ -46,7 +46,7 @@ it.each<[HostName, refusals: number, id: string | RegExp, player: () => Promise<
   ['android', 0, 'facebook-anna', withFacebook, true],
   ['ios', 0, 'apple-anna', withApple, true],
   ['ios_cn', 0, 'device-anna', byItself, false],
-])('on %s a login that was refused once succeeds, and the game starts', async (name, refusals, id, player, bound) => {
+])('starts the game on %s after one refused login', async (name, refusals, id, player, bound) => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const told = vi.fn();

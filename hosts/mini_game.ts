@@ -7,7 +7,10 @@ interface Answers<Result = object> {
   fail?(reason: object): void;
 }
 
-/** The API object of a mini-game host, with what the player does to the game: `show()`, `hide()`, and a list of what was shared. */
+/**
+ * Creates the API object of a mini-game host. `show()` and `hide()` act for the player, who returns to the game or leaves it. `events`
+ * lists the analytics events that the game sent.
+ */
 export function scriptedHost(script: Script) {
   const listeners: Record<'show' | 'hide', Listener[]> = { show: [], hide: [] };
   const { width, height, notch } = script.screen ?? { width: 413, height: 895, notch: 44 };
@@ -34,7 +37,7 @@ export function scriptedHost(script: Script) {
   const client = { trackEvent: (name: string, param?: object): void => void events.push([name, param]) };
 
   return {
-    // The start
+    // Login, device and life cycle
     login({ success, fail }: Answers<{ code: string; anonymousCode: string }>): void {
       after(script, () => {
         const code = `${script.player}.${Date.now()}`;
@@ -44,7 +47,7 @@ export function scriptedHost(script: Script) {
     },
     getSystemInfo: answer(systemInfo),
     getSystemInfoSync: systemInfo,
-    /** Here the whole game lies in one place. */
+    /** Loads nothing: the stand-in has all files of the game in one place. */
     loadSubpackage({ success }: { name: string } & Answers) {
       const progress: ((state: { totalBytesWritten: number; totalBytesExpectedToWrite: number }) => void)[] = [];
       after(script, () => {
@@ -75,7 +78,7 @@ export function scriptedHost(script: Script) {
     // Sharing
     showShareMenu(): void {},
     onShareAppMessage(): void {},
-    /** The player leaves for the host's own window, and comes back. */
+    /** Hides the game while the player shares it in the host's own window. */
     shareAppMessage({ success }: Answers): void {
       hide();
       after(script, show, script.sharing ?? 5000);
@@ -88,7 +91,7 @@ export function scriptedHost(script: Script) {
       return { onStart, onStop, onError, start: () => heard.start?.({}), stop: () => heard.stop?.({ videoPath: 'film.mp4' }) };
     },
 
-    // The player, and the host's other services
+    // Player data and other services of the host
     getSetting: answer(() => ({ authSetting: { 'scope.userInfo': true } })),
     getUserInfo: answer(() => profile),
     setClipboardData: answer(() => ({})),
@@ -107,7 +110,7 @@ export function scriptedHost(script: Script) {
   };
 }
 
-/** The kit of QQ's publishing channel, which answers 1 for what is done. */
+/** Creates the SDK of QQ's publishing channel, which answers with code 1 for success. */
 export function scriptedKit(script: Script) {
   const done = (answer: (result: { code: number }) => void): void => answer({ code: 1 });
   const share = (_content: object, answer: (result: { code: number }) => void): void =>

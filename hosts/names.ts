@@ -1,18 +1,18 @@
 import type { PlatformWord } from '../src/core/platform_settings';
 
 interface HostFacts {
-  /** Its row of settings. */
+  /** Key of the host's row in the platform settings. */
   word: PlatformWord;
-  /** What the deployment calls it. */
+  /** Value of `runtime` in the host's deployment. */
   runtime: string;
   channel?: string;
-  /** The module of its adapter. */
+  /** File name of the adapter in `src/platform/adapters`. */
   adapter: string;
-  /** Native shells carry the whole game; the mini-game hosts a small first package. */
+  /** Set for native shells, which contain the whole game. Mini-game hosts start from a small first package. */
   native?: true;
 }
 
-/** Every host that the game can run on, beside the web page. */
+/** All hosts of the game besides the web page. */
 const hostFacts = {
   wx: { word: 'wx', runtime: 'wx', adapter: 'wx_sdk' },
   qq: { word: 'qq', runtime: 'qq', adapter: 'qq_sdk' },

@@ -6,7 +6,7 @@ const look = {
   button: 'padding:12px 22px;border:0;border-radius:10px;background:#fff;color:#182230;font:inherit;cursor:pointer',
 };
 
-/** A window of the host over the game. Answers which of its buttons was pressed, or what `decide` says first. */
+/** Shows a window of the host over the game. Returns the answer of the pressed button, or the one that `decide` gives before. */
 function ask<Answer>(
   text: string,
   answers: Readonly<Record<string, Answer>>,
@@ -36,7 +36,7 @@ function ask<Answer>(
 
 const videoSeconds = 5;
 
-/** A video that has to be watched to its end. */
+/** Shows a countdown in place of a video. The player must wait until its end to earn the reward. */
 export function watchVideo(): Promise<VideoOutcome> {
   return ask<VideoOutcome>(`A video of ${videoSeconds} seconds`, { Close: 'closed early' }, (say, end) => {
     let left = videoSeconds;
@@ -50,7 +50,7 @@ export function watchVideo(): Promise<VideoOutcome> {
   });
 }
 
-/** The window of a native store. */
+/** Shows the purchase window of a native store. */
 export function buyInStore(goodsId: string, cents: number): Promise<PurchaseOutcome> {
   return ask<PurchaseOutcome>(`The store sells ${goodsId} for $${cents / 100}.`, {
     Buy: 'paid',

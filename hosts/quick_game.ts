@@ -6,7 +6,7 @@ interface Answers<Result> {
   fail?(reason: object, code?: number): void;
 }
 
-/** The API object of OPPO's and vivo's quick-game hosts. */
+/** Creates the API object of OPPO's and vivo's quick-game hosts. */
 export function scriptedQuickGame(script: Script) {
   const { width, height, notch } = script.screen ?? { width: 413, height: 895, notch: 44 };
   const safeArea = { top: notch, bottom: height, left: 0, right: width, width, height: height - notch };

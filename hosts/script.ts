@@ -1,44 +1,44 @@
-/** What becomes of a rewarded video. */
+/** Outcome of a rewarded video. */
 export type VideoOutcome =
   | 'watched'
   | 'closed early'
-  /** The host has none. */
+  /** The host has no video to show. */
   | 'none'
-  /** Neither a video nor a word. */
+  /** The host neither shows a video nor answers the request. */
   | 'no answer'
-  /** It shows, and the host never says that it has ended. */
+  /** The video is shown, but the host never reports its end. */
   | 'no end';
 
-/** What becomes of a purchase in a native store. */
+/** Outcome of a purchase in a native store. */
 export type PurchaseOutcome =
   | 'paid'
   | 'refused'
   | 'cancelled'
-  /** Paid, and told when the player has long gone on. */
+  /** Paid, but reported to the game only after `lateness`. */
   | 'late'
-  /** Paid once, and told twice. */
+  /** Paid once, but reported to the game twice. */
   | 'twice'
-  /** Paid, and the shell ends before it has told. */
+  /** Paid, but never reported to the game, as if the shell had ended. */
   | 'vanishes';
 
-/** What a stand-in of a host does when it is asked. It may be changed at any time; a function is asked each time anew. */
+/** Tells a host's stand-in how to answer the game. May be changed at any time. Functions are called for each video or purchase. */
 export interface Script {
-  /** Who is logged in on the host. */
+  /** Name of the player who is logged in on the host. */
   player: string;
-  /** So many logins are refused before one succeeds. */
+  /** Number of logins that are refused before one succeeds. */
   refusedLogins?: number;
-  /** How long the host takes for its answers. */
+  /** Milliseconds until the host answers. */
   milliseconds?: number;
   screen?: { width: number; height: number; notch: number };
   video?: VideoOutcome | (() => Promise<VideoOutcome>);
-  /** How long the player is away to share the game. */
+  /** Milliseconds for which the player leaves the game to share it. */
   sharing?: number;
-  /** The device's language, as its native shell tells it. */
+  /** Language of the device, as the native shell reports it. */
   language?: string;
   purchase?: PurchaseOutcome | ((goodsId: string, cents: number) => Promise<PurchaseOutcome>);
-  /** After so many milliseconds a late answer comes. */
+  /** Milliseconds until a late purchase is reported. */
   lateness?: number;
-  /** What players of the Chinese market hear about their age: a code and a message. */
+  /** Result of the play-time check for minors in China: a code, "_" and a message for the player. */
   playTime?: string;
 }
 
@@ -54,7 +54,7 @@ export function after(script: Script, action: () => void, milliseconds = script.
   setTimeout(action, milliseconds);
 }
 
-/** Answers whether this login succeeds. */
+/** Returns whether this login succeeds, and counts down the refused ones. */
 export function lets(script: Script): boolean {
   if (!script.refusedLogins) return true;
   script.refusedLogins -= 1;

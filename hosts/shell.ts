@@ -2,14 +2,14 @@ import { after, lets, outcomeOf, type Script, type VideoOutcome } from './script
 import { ScriptedStore } from './store';
 
 type Answer = (value: unknown) => void;
-/** Methods that answer at once, and those that answer later. */
+/** Methods that return their answer, and methods that pass it to a callback later. */
 type Direct = Readonly<Record<string, (argument: unknown) => unknown>>;
 type Later = Readonly<Record<string, (answer: Answer, argument: unknown) => void>>;
 type OrderFields = readonly [goodsId: string, order: string, catalogue: string, prices: Readonly<Record<string, number>>];
 
 const videoAnswers: Partial<Record<VideoOutcome, number>> = { watched: 1, 'closed early': 0, none: -1 };
 
-/** The runtime of a native shell with its one class, its store, and a list of all that the game has called. */
+/** Creates the runtime of a native shell, with its store and a list of all calls of the game. */
 export function scriptedShell(system: 'android' | 'ios', script: Script, store = new ScriptedStore(script)) {
   const calls: [method: string, argument?: unknown][] = [];
   const { width, height, notch } = script.screen ?? { width: 413, height: 895, notch: 44 };
@@ -135,7 +135,7 @@ function idsOf(catalogue: unknown): string[] {
   return String(catalogue).split(',').filter(Boolean);
 }
 
-/** A store has prices of its own; here they are made of the id. */
+/** Returns a price in cents that is made from the id. Native stores have prices of their own. */
 function priceIn(goodsId: string): number {
   return (Number(goodsId) % 9) * 100 + 99;
 }

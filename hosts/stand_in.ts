@@ -5,14 +5,14 @@ import { scriptedQuickGame } from './quick_game';
 import type { Script } from './script';
 import { scriptedShell } from './shell';
 
-/** What a stand-in leaves behind, for whoever wants to look at it or to play the player's part. */
+/** The imitated host. Tests use it to check the game's calls and to act for the player. */
 export interface StandIn {
   host?: ReturnType<typeof scriptedHost>;
   quickGame?: ReturnType<typeof scriptedQuickGame>;
   shell?: ReturnType<typeof scriptedShell>;
 }
 
-/** Makes this program's surroundings a host, before the game starts. `server` is the game server's address. */
+/** Defines the global objects of a host. Must run before the game starts. `server` is the game server's address. */
 export function standIn(name: HostName, script: Script, server: string): StandIn {
   const { word, runtime, channel, native } = factsOf(name);
   const files = native ? {} : { cdn: '/files/' };

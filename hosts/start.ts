@@ -4,8 +4,9 @@ import type { Script } from './script';
 import { standIn } from './stand_in';
 
 /*
- * Makes a browser's page the host that this script's own address names, before the game's own script runs. The page's address may
- * script it: `?player=anna` logs another player in, `?video=none`, `?purchase=late` and `?refusedLogins=1` let things go wrong.
+ * Turns the browser's page into the host that is named in this script's own address, before the game's script runs. Parameters in the
+ * page's address change the host's answers: `?player=anna` logs in another player; `?video=none`, `?purchase=late` and `?refusedLogins=1`
+ * cause failures.
  */
 const own = new URL(import.meta.url).searchParams;
 const wishes = Object.fromEntries(new URLSearchParams(location.search));
@@ -22,11 +23,11 @@ const script: Script = {
 };
 const { shell, host } = standIn(name, script, own.get('server') ?? '');
 
-// The store tells the game server itself what was paid.
+// Payments are reported to the game server by the store, not by the game.
 if (shell) {
   shell.store.onPaid = ({ order, token }) =>
     void fetch(`${own.get('server')}/orderPaid`, { method: 'POST', body: JSON.stringify({ order, token }) });
 }
-// Who leaves the page leaves the game.
+// Hiding the page counts as leaving the game.
 if (host) document.addEventListener('visibilitychange', () => (document.hidden ? host.hide() : host.show()));
 Object.assign(globalThis, { standIn: { script, shell, host } });

@@ -2,27 +2,27 @@ import { after, outcomeOf, type Script } from './script';
 
 export interface Purchase {
   goodsId: string;
-  /** The serial of the game server's order. */
+  /** Serial of the order on the game server. */
   order: string;
   cents: number;
-  /** Tells the store which purchase to forget. */
+  /** Names the purchase when the game consumes it. */
   token: string;
 }
 
 type Told = (purchase: Purchase | undefined) => void;
 
-/** A native store: it takes money once for every purchase, and keeps the purchase until the game has delivered it. */
+/** Imitates a native store: charges the player once per purchase, and keeps the purchase until the game consumes it after delivery. */
 export class ScriptedStore {
-  /** All that the player has ever paid for. */
+  /** All purchases that the player has paid for. */
   readonly charged: Purchase[] = [];
-  /** Paid, and not consumed yet. */
+  /** Purchases that are paid but not consumed yet. */
   readonly undelivered: Purchase[] = [];
-  /** Hears of each payment, as the game's server does. */
+  /** Called for each payment, which a real store reports to the game server. */
   onPaid: ((purchase: Purchase) => void) | undefined;
 
   constructor(private readonly script: Script) {}
 
-  /** `tell` runs never, once or twice, with nothing when the player hasn't paid. */
+  /** Runs a purchase with the scripted outcome. Calls `tell` never, once or twice, and with `undefined` if the player has not paid. */
   async buy(goodsId: string, order: string, cents: number, tell: Told): Promise<void> {
     const outcome = await outcomeOf(this.script.purchase, 'paid', goodsId, cents);
     if (outcome === 'refused' || outcome === 'cancelled') {
@@ -38,13 +38,13 @@ export class ScriptedStore {
     if (outcome === 'twice') after(this.script, () => tell(purchase));
   }
 
-  /** By the token or by the order. */
+  /** Removes a purchase after its delivery. It is named by its token or its order. */
   consume(which: string): void {
     const place = this.undelivered.findIndex(({ token, order }) => token === which || order === which);
     if (place >= 0) this.undelivered.splice(place, 1);
   }
 
-  /** In the store's own words. */
+  /** Returns a price as text, in the currency and format of the store. */
   priceOf(cents: number): string {
     return `€${(cents / 100).toFixed(2)}`;
   }

@@ -14,7 +14,7 @@ for (let done = 0; done < moves; done += session) {
     console.info(`seed ${seed}, between moves ${done} and ${done + session}`);
     throw error;
   }
-  // Whatever was only asked for gets its turn.
+  // Lets promises settle that the moves have started.
   await null;
 }
 const seconds = (performance.now() - start) / 1000;

@@ -1,14 +1,14 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { findBrowser } from './install.mjs';
 
-/** A browser without a window, which draws without a graphics card. */
+/** Launches a browser without a window, which draws without a graphics card. */
 export function launchBrowser(...more: string[]): Promise<Browser> {
   const executablePath = findBrowser();
   const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', ...more];
   return chromium.launch({ ...(executablePath && { executablePath }), args });
 }
 
-/** What goes on in these days greets a player, and would cover all other screens. */
+/** Closes the panel of current events, which opens after the start and would cover all other screens. */
 export async function putNoticesAway(page: Page): Promise<void> {
   const button = 'NoticePanel/comp_node/btn_close';
   const comes = page.waitForFunction((path) => globalThis.inspect.find(path), button);

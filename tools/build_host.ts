@@ -5,8 +5,8 @@ import { projectFolder } from './content/step';
 import { buildForShell, buildMiniGame, copyRemoteFiles } from './host_packages';
 
 /*
- * `npm run build -- --host wx` leaves in `dist/wx` what that host loads, and in `dist/wx-files` what belongs behind the content address. A
- * native shell gets everything in one folder.
+ * `npm run build -- --host wx` writes the files that the host loads to `dist/wx`, and those for the server named `cdn` to `dist/wx-files`.
+ * A native shell gets all files in one folder.
  */
 
 const { values } = parseArgs({ options: { host: { type: 'string', default: '' } } });

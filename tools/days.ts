@@ -1,9 +1,10 @@
 /**
- * Plays the game for a while as somebody with simple habits, and tells what each level took: npm run days -- --days 30 --seed 1
- * It also tells how full the board is in the evenings, and which finished pieces lie there.
- * With --routine onceADay or --routine everyOtherDay, as somebody who comes less often; with --goods, also what became of all that was
- * made, in items of the first level; with --event party or --event challenge, that event; with --beginners 300, so many new players who
- * sell nothing for a quarter of an hour.
+ * Simulates a player with simple habits, and prints what each level took: npm run days -- --days 30 --seed 1
+ * It also prints how full the board is in the evenings, and which finished pieces lie on it. Options:
+ * --routine onceADay, --routine everyOtherDay: a player who comes less often.
+ * --goods: also what became of all items that were made, counted in items of the first level.
+ * --event party, --event challenge: plays that event instead.
+ * --beginners 300: instead plays 300 new players for a quarter of an hour, who never sell anything.
  */
 import { parseArgs } from 'node:util';
 import { playBeginners } from './player/beginners';
@@ -49,7 +50,7 @@ if (options.beginners) {
   process.exit();
 }
 
-/** Days whose evenings tell how the board grows. */
+/** Days after which the state of the board is printed. */
 const evenings = [1, 4, 7, 14, 30, 45, 60, 90, 120, 150];
 
 const started = performance.now();

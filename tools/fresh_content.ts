@@ -4,10 +4,10 @@ import { projectFolder } from './content/step';
 import { type StepName, sources, stepNames } from './content/steps';
 import { watchFolder } from './watch_folder';
 
-/** Nothing waits for these: a text can be read without its font, and names are checked as well afterwards. */
+/** Steps that run after the page has reloaded: texts can be read without their font, and names can be checked later. */
 const unhurried: readonly StepName[] = ['fonts', 'references'];
 
-/** What the game loads, built again whenever its sources change. */
+/** Builds what the game loads, and builds it again whenever its sources change. */
 export class FreshContent {
   /** Steps to run at the next change: their sources have changed, or they have failed. */
   private readonly due = new Set<StepName>();
@@ -18,7 +18,7 @@ export class FreshContent {
   private site = '';
   private reload?: () => void;
 
-  /** Builds everything, and answers the steps that failed. What is edited meanwhile is not missed. */
+  /** Builds all steps and returns those that failed. Changes made during the build are remembered for `keep`. */
   async build(): Promise<StepName[]> {
     this.watch();
     const failed = await this.run(stepNames);
@@ -26,7 +26,7 @@ export class FreshContent {
     return failed;
   }
 
-  /** From now on, `reload` is called when something has changed that the game loads. */
+  /** Starts rebuilding after changes. Calls `reload` whenever a file that the game loads has changed. */
   keep(reload: () => void): void {
     this.reload = reload;
     if (this.hasChanged) this.buildSoon();

@@ -10,15 +10,17 @@ const megabyte = 1024 * 1024;
 const largestFirstPackage = 4;
 
 const resources = join(projectFolder, 'generated/resources');
-/** The host loads these before the game goes on; names and folders are the same. */
+/** Sub-packages, named like their folders. The host loads them before the main screen opens. */
 const subPackages = ['res', 'ui', 'music', 'map1'] as const;
 
-/** Tables travel in one file, and what is big comes from the content address. */
+/**
+ * Files that are not in the packages: single tables, because the game loads a bundle of them, and large files, which come from a server.
+ */
 const leftOut = /^(res\/config|res\/resource)(\/|$)/;
 
 const entry = 'virtual:host-entry';
 
-/** The program begins with what the host lacks, then its adapter. */
+/** Creates the program's entry: what the host lacks of a browser's page, then the host's adapter, then the game. */
 function entryOf(name: HostName): Plugin {
   const { adapter, native } = factsOf(name);
   const environment = native ? [] : ['/hosts/environment/index.ts', '/hosts/environment/keep.ts'];
@@ -30,7 +32,7 @@ function entryOf(name: HostName): Plugin {
   };
 }
 
-/** What a deployment changes: addresses and ids of its own. */
+/** Returns the script with the addresses, ad units and keys that each deployment fills in. */
 function deploymentOf(name: HostName): string {
   const { word, runtime, channel } = factsOf(name);
   const { data_server, func_server, cdn, vedioID, bannerID } = config[word];
@@ -39,11 +41,11 @@ function deploymentOf(name: HostName): string {
   return `// Addresses, ad units and keys of this deployment: see src/core/deployment.ts.\nglobalThis.deployment = ${JSON.stringify(deployment, null, 2)};\n`;
 }
 
-/** The first package of a mini-game host, with its sub-packages. */
+/** Builds the first package of a mini-game host, with its sub-packages. */
 export async function buildMiniGame(name: HostName, outDir: string): Promise<void> {
   rmSync(outDir, { recursive: true, force: true });
   await build({
-    // The site's own settings have a page as their start.
+    // The site's own settings start from a page, which a mini-game host doesn't have.
     configFile: false,
     root: projectFolder,
     publicDir: false,
@@ -70,19 +72,19 @@ export async function buildMiniGame(name: HostName, outDir: string): Promise<voi
   if (first > largestFirstPackage) throw new Error(`The first package has more than ${largestFirstPackage} MB.`);
 }
 
-/** What the host's builds load from the content address. */
+/** Copies the files that the game loads from the server named `cdn`. */
 export function copyRemoteFiles(name: HostName, outDir: string): void {
   rmSync(outDir, { recursive: true, force: true });
   cpSync(join(resources, 'res/resource'), join(outDir, config[factsOf(name).word].ver, 'resource'), { recursive: true });
 }
 
-/** Without what another kind of build loads. */
+/** Copies files of the site, except those that mini-game hosts never load from a package. */
 function copy(path: string, to: string): void {
   const filter = (source: string): boolean => !leftOut.test(source.slice(resources.length + 1)) && !source.endsWith('.ogg');
   cpSync(join(resources, path), to, { recursive: true, filter });
 }
 
-/** Hosts read texts, and pack the whole game themselves. */
+/** Unpacks the screens' files: hosts read them as text, and compress the whole package themselves. */
 function unpackScreens(outDir: string): void {
   for (const folder of ['ui', 'local/ui'].map((it) => join(outDir, it))) {
     const files = readdirSync(folder).filter((file) => file.endsWith('.bin'));
@@ -90,13 +92,13 @@ function unpackScreens(outDir: string): void {
   }
 }
 
-/** In megabytes. */
+/** Returns the size of a file or folder in megabytes. */
 function sizeOf(path: string): number {
   const state = statSync(path);
   return state.isDirectory() ? readdirSync(path).reduce((sum, file) => sum + sizeOf(join(path, file)), 0) : state.size / megabyte;
 }
 
-/** The shell shows the page, with everything beside it. */
+/** Builds the web page for a native shell, with all of its files in one folder. */
 export async function buildForShell(name: HostName, outDir: string): Promise<void> {
   const { adapter } = factsOf(name);
   const scripts: Plugin = {

@@ -2,7 +2,7 @@ import type { Plugin } from 'vite';
 import { factsOf, type HostName } from '../hosts/names';
 import { config } from '../src/core/platform_settings';
 
-/** Has the page become that host before the game starts, with its adapter, and serves the resources from where the host has them. */
+/** Turns the page into a host, with its adapter, before the game starts. Serves the resources at the path where that host has them. */
 export function standInHost(name: HostName, server: string): Plugin {
   const { word, adapter } = factsOf(name);
   const remote = `/files/${config[word].ver}/resource/`;

@@ -1,4 +1,4 @@
-// What has to work on a machine that has Node and nothing else: no imports from packages in here.
+// Must run on a machine that has only Node, so this file imports no packages.
 import { execFileSync, spawnSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
@@ -6,7 +6,7 @@ import { fileURLToPath } from 'node:url';
 
 const projectFolder = fileURLToPath(new URL('..', import.meta.url));
 
-/** Runs a command in the project's folder and ends this process when it fails. */
+/** Runs a command in the project's folder, and ends this process if it fails. */
 export function run(command, args, options = {}) {
   const { status } = spawnSync(command, args, {
     cwd: projectFolder,
@@ -25,7 +25,7 @@ export function installPackages() {
   run('npm', ['ci', '--no-audit', '--no-fund', '--prefer-offline']);
 }
 
-/** A Chromium or Chrome: the one named in CHROME, else from the PATH. */
+/** Returns the path of Chromium or Chrome: the one named in CHROME, otherwise the first one found in the PATH. */
 export function findBrowser() {
   if (process.env.CHROME) return process.env.CHROME;
   const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome', 'msedge'];

@@ -9,15 +9,15 @@ import { startServer } from './server/start';
 const { values } = parseArgs({ options: { host: { type: 'string' } } });
 
 /**
- * Serves the game for development: a change of the code or of the content is seen at once. With `--host wx` the page is that
- * mini-game host, and a game server stands in beside it.
+ * Serves the game for development and reloads the page when code or content changes. With `--host wx` the page acts as that mini-game host,
+ * and a local game server runs beside it.
  */
 async function serve(): Promise<void> {
   const content = new FreshContent();
   const failed = await content.build();
   const port = Number(process.env.PORT) || 5173;
   const plugins = values.host ? [await hostOf(values.host)] : [];
-  // Only this machine sees the sources, unless HOST opens them to a phone in the same network.
+  // Only this machine can open the page, unless HOST also allows phones in the same network.
   const host = process.env.HOST || '127.0.0.1';
   const server = await createServer({ root: projectFolder, plugins, server: { port, host, strictPort: Boolean(process.env.PORT) } });
   await server.listen();

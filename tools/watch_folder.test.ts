@@ -7,7 +7,7 @@ import { watchFolder } from './watch_folder';
 const folder = mkdtempSync(join(tmpdir(), 'watched-'));
 afterAll(() => rmSync(folder, { recursive: true, force: true }));
 
-it('hears every save, however the file is replaced, also in folders that come later or come back', async () => {
+it('reports every save, however the file is replaced, also in new folders and in folders that were moved back', async () => {
   const inner = join(folder, 'inner');
   mkdirSync(inner);
   const heard = new Set<string>();

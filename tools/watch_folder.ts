@@ -5,8 +5,8 @@ import { ifThere } from './content/step';
 const watchers = new Map<string, FSWatcher>();
 
 /**
- * Tells the path of whatever changes below a folder, of a new folder only its own. Each folder has a watcher: a recursive one goes deaf
- * to files that are replaced, as many editors and git do when they save.
+ * Calls `onChange` with the path of every file or folder that changes inside `folder`. For a new folder only its own path is reported. Uses
+ * a watcher per folder, because recursive watchers lose files that are replaced, as many editors and git do when they save.
  */
 export function watchFolder(folder: string, onChange: (path: string) => void): void {
   watchers.get(folder)?.close();

@@ -2,7 +2,7 @@ import { gameHost } from './host_api';
 
 const stock = 4096;
 
-/** The host draws random bytes, but answers later: some are always in store. */
+/** Serves random bytes from a stock, because the host delivers new ones only later. */
 export class HostCrypto {
   private bytes = new Uint8Array();
 
@@ -14,7 +14,7 @@ export class HostCrypto {
     const target = new Uint8Array(values.buffer, values.byteOffset, values.byteLength);
     const drawn = this.bytes.subarray(0, target.length);
     this.bytes = this.bytes.subarray(target.length);
-    // A host without such bytes has nothing better.
+    // Uses `Math.random` on hosts that deliver no random bytes.
     target.forEach((_, index) => {
       target[index] = drawn[index] ?? Math.floor(Math.random() * 256);
     });

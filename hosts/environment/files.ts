@@ -18,7 +18,7 @@ async function fetchText(url: string): Promise<string> {
   return response.text();
 }
 
-/** Files of the game's packages lie beside the program, all others behind an address. Texts are in the host's own font. */
+/** Reads files of the game's packages from the host, and all others from a server. Loads no fonts: texts use the host's own font. */
 export const hostFiles: Files = {
   json: async (url) => JSON.parse(await (isRemote(url) ? fetchText : readText)(url)),
   picture: (url, scale) =>

@@ -1,8 +1,8 @@
-// A listener takes what its event brings.
+// The event's type depends on the name that the listener is added for.
 // biome-ignore lint/suspicious/noExplicitAny: see above
 type Listener = (event: any) => void;
 
-/** What the page, its window and its elements have in common: somebody listens to them. */
+/** Event target, for the page, its window and its elements. */
 export class Happenings {
   private readonly listeners = new Map<string, Set<Listener>>();
 

@@ -1,6 +1,6 @@
-/** What a mini-game host has in place of a browser's page. All hosts have these calls under their own object's name. */
+/** Functions of a mini-game host that replace those of a browser's page. Each host has them in a global object with a name of its own. */
 export interface GameHost {
-  /** The first canvas is the screen. */
+  /** Returns the screen's canvas on the first call, and a canvas off the screen on later calls. */
   createCanvas(): HTMLCanvasElement;
   createImage(): HTMLImageElement;
   getSystemInfoSync(): { windowWidth: number; windowHeight: number; pixelRatio: number };

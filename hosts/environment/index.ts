@@ -4,9 +4,7 @@ import { makePage } from './page';
 import { HostAudio, HostAudioContext, HostBufferSource } from './sound';
 import { HostTextDecoder, HostTextEncoder } from './texts';
 
-/*
- * Makes a mini-game host look like a browser's page, as far as the game and its renderer look at one. This runs before any of them.
- */
+/* Defines the browser's globals that the game and its renderer need on a mini-game host. Must run before both of them. */
 
 const always = {
   ...makePage(),
@@ -18,7 +16,7 @@ const always = {
   AudioContext: HostAudioContext,
   AudioBufferSourceNode: HostBufferSource,
 };
-/** Some hosts have these. */
+/** Globals that some hosts already have. */
 const ifMissing = {
   navigator: { userAgent: 'mini-game', platform: '', maxTouchPoints: 5 },
   location: { href: '', search: '' },

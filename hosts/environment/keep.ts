@@ -3,7 +3,7 @@ import { loader } from '../../src/engine/loader';
 import { storage } from '../../src/engine/storage';
 import { hostFiles, hostStorage } from './files';
 
-/** Files come from the host's packages, and saves go to its storage. */
+/** Loads files with the host's functions and keeps saves in the host's storage. */
 loader.files = hostFiles;
 storage.host = hostStorage;
 

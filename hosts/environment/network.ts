@@ -5,7 +5,7 @@ class Signal extends Happenings {
   aborted = false;
 }
 
-/** Ends a request that takes too long. */
+/** Replaces the browser's `AbortController`, which cancels slow requests. */
 export class HostAbortController {
   readonly signal = new Signal();
 
@@ -22,7 +22,10 @@ interface Options {
   signal?: Signal;
 }
 
-/** Asks a server for a text. Sounds of the game's own packages are played from where they lie, and so their address is what they hold. */
+/**
+ * Replaces the browser's `fetch` for texts on servers. Sound files of the game's own packages are not read: the response contains their
+ * address, and the host plays them from there.
+ */
 export async function hostFetch(url: string, { method = 'GET', headers = {}, body, signal }: Options = {}) {
   if (!/^(https?:)?\/\//.test(url)) return { ok: true, status: 200, arrayBuffer: async () => url };
   return new Promise((resolve, reject) => {

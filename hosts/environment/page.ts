@@ -3,7 +3,7 @@ import { type GameHost, gameHost } from './host_api';
 
 type Element = Record<string, unknown>;
 
-/** Gives the host's canvas what it lacks of a page's: a place, and listeners. */
+/** Adds the members that a canvas of the host lacks, such as event listeners and a position. */
 function elementOf(canvas: HTMLCanvasElement): HTMLCanvasElement {
   const happenings = new Happenings();
   const attributes = new Map<string, string>();
@@ -20,7 +20,7 @@ function elementOf(canvas: HTMLCanvasElement): HTMLCanvasElement {
   return canvas;
 }
 
-/** The host's keyboard writes into it. It has no place on the screen: the host shows what is written above the keys. */
+/** Text field that the host's keyboard writes into. It is not on the screen: the host shows the text above its keyboard. */
 class WritingField extends Happenings {
   static writing: WritingField | undefined;
   readonly style = {};
@@ -76,7 +76,7 @@ class Page extends Happenings {
   }
 }
 
-/** What the game expects of a page, made of what the host has. */
+/** Returns the globals of a browser's page that the game expects, such as `document`. */
 export function makePage(): Element {
   const page = new Page();
   const surroundings = new Happenings();

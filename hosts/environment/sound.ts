@@ -1,6 +1,6 @@
 import { type AudioPlayer, gameHost } from './host_api';
 
-/** What is heard passes through these; a host has one volume a player, and so each change reaches all players before it. */
+/** Replaces the browser's gain node. A host only has a volume per player, so a change is passed on to all players behind this gain. */
 class Gain {
   private level = 1;
   private next: Gain | undefined;
@@ -36,7 +36,7 @@ class Gain {
   }
 }
 
-/** Plays a file of the host through the gains that it is connected to. */
+/** Plays a file with the host's player, at the volume of the gains that it is connected to. */
 class Source {
   protected readonly player: AudioPlayer = gameHost.createInnerAudioContext();
   private gain: Gain | undefined;
@@ -57,7 +57,7 @@ class Source {
   }
 }
 
-/** The one long piece of music. */
+/** Plays the background music. */
 export class HostAudio extends Source {
   paused = true;
   onerror: (() => void) | undefined;
@@ -86,7 +86,7 @@ export class HostAudio extends Source {
   }
 }
 
-/** An effect is a file's address here: the host reads it while it plays. */
+/** A sound effect, as the address of its file: the host reads the file while it plays. */
 interface Effect {
   address: string;
   duration: number;

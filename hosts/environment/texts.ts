@@ -1,4 +1,4 @@
-/** UTF-8, for hosts that have no words for it. */
+/** Encodes UTF-8 on hosts without a `TextEncoder`. */
 export class HostTextEncoder {
   encode(text = ''): Uint8Array {
     const escaped = encodeURIComponent(text).replace(/%([0-9A-F]{2})/g, (_all, code: string) =>

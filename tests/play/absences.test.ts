@@ -11,7 +11,7 @@ beforeAll(async () => {
 
 afterAll(() => browser.close());
 
-it('shows the goods on the board once the network is back that was gone when they were asked for', async () => {
+it('shows items on the board whose pictures could only load after the network came back', async () => {
   const game = await Game.open(browser, inject('site'));
   const { page } = game;
   let isGone = true;
@@ -20,7 +20,7 @@ it('shows the goods on the board once the network is back that was gone when the
   await game.tap('MenuPanel/btn_compose');
   await new BoardPlayer(game).ready();
   const { x, y, width, height } = await game.appears('ComposePanel/comp_board');
-  // The hammer under the cobweb, which never moves.
+  // The hammer under the cobweb never moves.
   const clip = { x: x + (width * 3.2) / 7, y: y + (height * 3.2) / 9, width: (width * 0.6) / 7, height: (height * 0.6) / 9 };
   const picture = async (): Promise<string> => (await page.screenshot({ clip })).toString('base64');
   await game.passes(1000);
@@ -31,7 +31,7 @@ it('shows the goods on the board once the network is back that was gone when the
   await game.close();
 });
 
-/** What the player has. How often and how long the game was open is another matter. */
+/** Returns the player's records, without the fields that count starts and playing time. */
 const belongings = () => {
   const { local_panel, ...records } = Object.fromEntries(
     Object.keys(localStorage)
@@ -43,7 +43,7 @@ const belongings = () => {
   return records;
 };
 
-it('three hours in a hidden page bring what three hours without the game bring', async () => {
+it('gives the same after three hours in a hidden page as after three hours without the game', async () => {
   const [morning, hours] = [new Date(2026, 4, 20, 8).getTime(), 3 * 3_600_000];
   const site = inject('site');
   const hidden = await Game.open(browser, site, { time: morning });
@@ -60,7 +60,7 @@ it('three hours in a hidden page bring what three hours without the game bring',
     inspect.change('local_time', { _endTimeByKey: { ...ends, PowerCdFlag: Date.now() + 119_000 } });
   });
   await hidden.frames(5);
-  // What is stored is what a start reads, the timers' ends included.
+  // Reloads so that the page runs with exactly the stored records, including the ends of timers.
   await page.reload();
   await hidden.onStage('MenuPanel');
   const storage = await page.evaluate(() => ({ ...localStorage }) as Record<string, string>);

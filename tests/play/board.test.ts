@@ -13,7 +13,7 @@ afterAll(() => browser.close());
 
 const closed = (cells: Cell[][]): number => cells.flat().filter(({ lockType }) => lockType <= 0).length;
 
-it('is played by a new player, and stays as it was over a reload', async () => {
+it('lets a new player merge, produce and sell, and keeps the board over a reload', async () => {
   const game = await Game.open(browser, inject('site'));
   await game.onStage('MenuPanel');
   await game.page.evaluate(() =>
@@ -33,7 +33,7 @@ it('is played by a new player, and stays as it was over a reload', async () => {
   expect(await board.itemAt(toolbox)).toBe(200104);
   expect(closed(await board.cells()), 'merging opens what stands beside it').toBeLessThan(boxes);
 
-  // It gives until the energy is gone.
+  // The toolbox gives items until the energy is used up.
   const before = await board.cells();
   for (let i = 0; i < 3; i++) await board.tap(toolbox);
   const amounts = await game.page.evaluate(() => inspect.record('local_common')._coinItemNumById as Record<number, number>);
@@ -41,12 +41,12 @@ it('is played by a new player, and stays as it was over a reload', async () => {
   const items = (cells: Cell[][]): number => cells.flat().filter(({ itemID, lockType }) => itemID && lockType === 1).length;
   expect(items(await board.cells())).toBe(items(before) + 2);
 
-  // Then more is offered.
+  // Without energy the game offers to buy more.
   await game.appears('CommonRechargePanel');
   await game.tap('CommonRechargePanel/btn_close');
   await game.leaves('CommonRechargePanel');
 
-  // Sold by mistake, and taken back.
+  // A sale can be undone.
   const cells = (await board.cells()).flat();
   const sold = cells.find(({ itemID, lockType }) => lockType === 1 && itemID !== undefined && itemID !== 200104)!;
   const field: Field = [sold.row, sold.val];
@@ -65,7 +65,7 @@ it('is played by a new player, and stays as it was over a reload', async () => {
   await game.close();
 });
 
-it('keeps things in the bag', async () => {
+it('stores items in the bag and takes them out again', async () => {
   const game = await Game.open(browser, inject('site'));
   await game.onStage('MenuPanel');
   await game.page.evaluate(() => {
@@ -86,7 +86,7 @@ it('keeps things in the bag', async () => {
   expect(await board.itemAt([4, 3])).toBeUndefined();
   expect(await board.itemAt(bag)).toBe(100000);
 
-  // The first tap chooses it, the second one opens it.
+  // The first tap selects the bag, the second one opens it.
   await board.tap(bag);
   if (!(await game.find(slot))) await board.tap(bag);
   await game.tap(slot);

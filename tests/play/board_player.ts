@@ -8,14 +8,14 @@ export interface Cell {
   lockType: number;
 }
 
-/** Fields of a board by row and column, counted from the top left. */
+/** Cell of a board by row and column, counted from 0 at the top left. */
 export type Field = readonly [row: number, column: number];
 
 const toolbox = 200104;
 const completeButton = 'ComposePanel/com_order/list_task:0/btn_complete';
 const chainOf = (item: number): number => Math.floor(item / 100);
 
-/** Plays the open board as a person does: by dragging and tapping. */
+/** Plays the open board by dragging and tapping, as a person does. */
 export class BoardPlayer {
   constructor(private readonly game: Game) {}
 
@@ -32,7 +32,7 @@ export class BoardPlayer {
     return (await this.cell(field)).itemID;
   }
 
-  /** Waits until the screen has opened and nothing covers it. */
+  /** Waits until the board's screen is open and nothing covers it. */
   async ready(): Promise<void> {
     await this.game.onStage('ComposePanel');
     await this.game.appears('ComposePanel/comp_board');
@@ -55,7 +55,7 @@ export class BoardPlayer {
     await this.game.passes(500);
   }
 
-  /** Free items by what they are, each with its fields. */
+  /** Returns the usable items on the board by id, each with its cells. */
   async items(): Promise<Map<number, Field[]>> {
     const found = new Map<number, Field[]>();
     for (const { itemID, lockType, row, val } of (await this.cells()).flat()) {
@@ -64,14 +64,14 @@ export class BoardPlayer {
     return found;
   }
 
-  /** What a new player does first. */
+  /** Makes the toolbox with the first three merges of a new player. */
   async makeToolbox(): Promise<void> {
     await this.drag([4, 4], [4, 3]);
     await this.drag([4, 3], [4, 2]);
     await this.drag([4, 2], [3, 3]);
   }
 
-  /** Merges what there is, and takes more out of the toolbox, until the item is there. */
+  /** Merges items and takes more out of the toolbox until the wanted item is on the board. */
   async make(wanted: number): Promise<void> {
     for (let step = 0; step < 80; step++) {
       const there = await this.items();
@@ -83,12 +83,12 @@ export class BoardPlayer {
     throw new Error(`${wanted} could not be made`);
   }
 
-  /** By number: 1 open, -1 done. */
+  /** Returns the state of the orders by number: 1 is open, -1 is done. */
   async orders(): Promise<Record<string, number>> {
     return (await this.game.page.evaluate(() => inspect.record('local_order'))).orderMap as Record<string, number>;
   }
 
-  /** After somebody was served the cards take no taps for a while, and so it may need some patience. */
+  /** Serves an order. Tries again for a while, because the cards accept no taps right after an order was served. */
   async serve(order: number): Promise<void> {
     const isDone = async (): Promise<boolean> => {
       if ((await this.orders())[order] === -1) return true;

@@ -3,7 +3,7 @@ import type { Found, Inspect } from '../../src/inspect';
 import { findBrowser } from '../../tools/install.mjs';
 
 declare global {
-  // The game's door for tests, in builds that have it.
+  // Access to the game for tests, in builds that include it.
   var inspect: Inspect;
 }
 
@@ -11,16 +11,16 @@ export interface GameOptions {
   /** In page pixels. */
   width?: number;
   height?: number;
-  /** Added to the address. */
+  /** Added to the page's address. */
   query?: string;
-  /** What the player has stored on the device, by key. Unless told otherwise, the first story has been seen. */
+  /** Records that are stored on the device, by key. By default the player has seen the first story. */
   storage?: Record<string, string>;
   pixelRatio?: number;
-  /** When the game begins. The page's clock can then be moved. */
+  /** Time at which the game starts. If it is set, the test can move the page's clock. */
   time?: number;
 }
 
-/** Milliseconds in which whatever is waited for comes on the busiest machine. */
+/** Milliseconds to wait for something. Long enough for a very busy machine. */
 export const patience = 60_000;
 
 const afterOpening = { local_chapter: JSON.stringify({ hasFinishMainScrpiteID: ['1_1'] }) };
@@ -35,7 +35,7 @@ export async function launchBrowser(): Promise<Browser> {
   return chromium.launch({ executablePath, args });
 }
 
-/** The game in a page of its own, played with the finger. */
+/** The game in a page of its own, played by touch. */
 export class Game {
   readonly errors: string[] = [];
 
@@ -61,12 +61,12 @@ export class Game {
     return game;
   }
 
-  /** Where something shows: a panel id, then children by name, `:n` for item n of a list. */
+  /** Finds an object on the screen by its path: a panel id, then children by name, with `:n` for item n of a list. */
   find(path: string): Promise<Found | null> {
     return this.page.evaluate((it) => inspect.find(it), path);
   }
 
-  /** Waits until something shows and does not move any more. */
+  /** Waits until an object shows and no longer moves. */
   async appears(path: string, timeout = patience): Promise<Found> {
     const end = Date.now() + timeout;
     for (let last: Found | null = null; ; ) {
@@ -80,7 +80,7 @@ export class Game {
     }
   }
 
-  /** Lets so many milliseconds of the game's own time pass, which goes slower than others where a frame takes long. */
+  /** Waits until the given time has passed in the game. Its clock runs slower than real time when frames take long. */
   async passes(milliseconds: number): Promise<void> {
     const wait = (left: number) =>
       new Promise<void>((resolve) => {
@@ -96,7 +96,7 @@ export class Game {
     await this.page.evaluate(wait, milliseconds);
   }
 
-  /** Lets the game draw so often. */
+  /** Waits until the game has drawn a number of frames. */
   async frames(count: number): Promise<void> {
     const draw = (left: number) =>
       new Promise<void>((resolve) => {
@@ -115,7 +115,7 @@ export class Game {
     return this.page.evaluate(() => globalThis.inspect?.panels() ?? []);
   }
 
-  /** Waits until a panel stands on the stage layer and nothing covers it any more. */
+  /** Waits until a panel is on the stage layer and no transition covers it. */
   async onStage(panel: string, timeout = patience): Promise<void> {
     await this.page.waitForSelector(`canvas[data-panel="${panel}"]`, { timeout }).catch(async () => {
       throw new Error(`${panel} did not come. Open: ${JSON.stringify(await this.panels())}; errors: ${this.errors.join('\n')}`);
@@ -126,14 +126,14 @@ export class Game {
     });
   }
 
-  /** Waits until something takes touches, and touches it. */
+  /** Waits until an object accepts touches, and taps it. */
   async tap(path: string): Promise<void> {
     await this.page.waitForFunction((it) => inspect.find(it)?.touchable, path, { timeout: patience }).catch(() => undefined);
     const { x, y, width, height } = await this.appears(path);
     await this.page.touchscreen.tap(x + width / 2, y + height / 2);
   }
 
-  /** Drags from one thing to another with the mouse, which the game takes like a finger. */
+  /** Drags from one object to another with the mouse, which the game treats like a finger. */
   async drag(from: string, to: string, steps = 8): Promise<void> {
     const start = await this.appears(from);
     const end = await this.appears(to);

@@ -11,18 +11,18 @@ beforeAll(async () => {
 
 afterAll(() => browser.close());
 
-/** Nobody looks, and coarse pictures are drawn sooner. */
+/** Coarse pictures are drawn faster, and nobody looks at them. */
 const pixelRatio = 0.25;
-/** With it the player is left alone at the workbench. */
+/** The lesson after which the player plays the board without hints. */
 const last = 15;
 
-/** A lesson may have led on from the main screen before anybody looks. */
+/** Waits for the first screen after the loading screen. A lesson may already have left the main screen. */
 const begins = (game: Game) => game.page.waitForSelector('canvas[data-panel]:not([data-panel="LoadingPanel"])', { timeout: patience });
 
 it.each([
   ['a short', shortPhone],
   ['a tall', phone],
-])('the hand leads from the first start through the first lessons on %s phone', { timeout: 10 * patience }, async (_which, size) => {
+])('leads from the first start through the first lessons on %s phone', { timeout: 10 * patience }, async (_which, size) => {
   const game = await Game.open(browser, inject('site'), { storage: {}, pixelRatio, ...size });
   await begins(game);
   const player = new HandFollower(game);
@@ -37,17 +37,17 @@ it.each([
   await game.close();
 });
 
-/** Somebody who has seen the story, at a step of a lesson. */
+/** Returns the records of a player who has seen the story and is at a step of a lesson. */
 const at = (curSettingId: number, curStepId: number, guideComplete: readonly number[] = []) => ({
   local_chapter: JSON.stringify({ hasFinishMainScrpiteID: ['1_1'] }),
   local_guide: JSON.stringify({ curVersion: 1, curSettingId, curStepId, guideComplete }),
 });
 
-it('the lessons go on after every single step when the page is loaded anew', { timeout: 15 * patience }, async () => {
+it('continues the lessons after a reload at every step', { timeout: 15 * patience }, async () => {
   const game = await Game.open(browser, inject('site'), { storage: at(2, 6), pixelRatio });
   await begins(game);
   const player = new HandFollower(game);
-  // A scene that is cut off begins again, and then it may end.
+  // Each step is interrupted only once, so that its scenes can end.
   const left = new Set<string>();
   while (await player.follow(3)) {
     const { setting, step } = await player.lesson();
@@ -63,7 +63,7 @@ it('the lessons go on after every single step when the page is loaded anew', { t
   await game.close();
 });
 
-it('a lesson stays where it is for taps beside the hole, and follows a phone that is turned', { timeout: 5 * patience }, async () => {
+it('ignores taps beside the highlighted spot, and follows a phone that is turned', { timeout: 5 * patience }, async () => {
   const game = await Game.open(browser, inject('site'), { storage: at(2, 7), pixelRatio });
   await begins(game);
   const player = new HandFollower(game);
@@ -83,7 +83,7 @@ it('a lesson stays where it is for taps beside the hole, and follows a phone tha
   await game.close();
 });
 
-it('a lesson ends by itself when what it is about is gone', { timeout: 5 * patience }, async () => {
+it('ends a lesson whose subject is gone', { timeout: 5 * patience }, async () => {
   const game = await Game.open(browser, inject('site'), { storage: at(7, 57, [2, 3, last]), pixelRatio });
   await begins(game);
   const player = new HandFollower(game);
@@ -94,8 +94,8 @@ it('a lesson ends by itself when what it is about is gone', { timeout: 5 * patie
   await game.close();
 });
 
-it('a lesson that does not load sets the game free, and comes with the next start', { timeout: 5 * patience }, async () => {
-  // The page was closed on the reward of the second task.
+it('unlocks the game when a lesson does not load, and shows the lesson at the next start', { timeout: 5 * patience }, async () => {
+  // The page was closed while the reward of the second task was shown.
   const storage = {
     local_chapter: JSON.stringify({ hasFinishMainScrpiteID: ['1_1'], mainChapterID: 1, chapterTaskIdArr: [1, 2] }),
     local_guide: JSON.stringify({ curVersion: 1, guideComplete: [2, 3] }),
@@ -105,7 +105,7 @@ it('a lesson that does not load sets the game free, and comes with the next star
   await game.page.route(lessons, (route) => route.abort('internetdisconnected'));
   await game.page.reload();
   await begins(game);
-  // The clouds of the start may still cover the buttons.
+  // The clouds at the start may still cover the buttons.
   await game.onStage('MenuPanel');
   await game.tap('MenuPanel/btn_compose');
   await game.onStage('ComposePanel');

@@ -10,14 +10,14 @@ interface Lesson {
 }
 
 const panel = 'GuidePanel';
-/** Nothing of the screen needs longer to come to rest. */
+/** Milliseconds after which every animation on the screen has ended. */
 const settling = 1300;
-/** In which the hand shows a whole movement. */
+/** Milliseconds in which the tutorial's hand shows a drag at least once. */
 const movement = 2400;
 
 const middleOf = ({ x, y, width, height }: Found): Point => [x + width / 2, y + height / 2];
 
-/** Somebody who reads nothing and does only what the tutorial's hand shows. */
+/** Plays the tutorial by doing only what its hand shows. */
 export class HandFollower {
   constructor(private readonly game: Game) {}
 
@@ -37,7 +37,7 @@ export class HandFollower {
     });
   }
 
-  /** Waits for the next thing to do, and does it. Answers false when the lesson that is asked for is over. */
+  /** Waits for the next hint of the tutorial and follows it. Returns false when the lesson `last` is complete. */
   async follow(last: number): Promise<boolean> {
     let goesOn = true;
     await this.until(`a hand on the way to the end of lesson ${last}`, async () => {
@@ -56,7 +56,7 @@ export class HandFollower {
     const { touchscreen } = this.game.page;
     if (takes(hole)) {
       await this.pass(settling);
-      // It follows what it shows.
+      // The hand moves along with the object that it points at.
       const settled = await this.game.find(`${panel}/comp_hand`);
       if (settled) await touchscreen.tap(...middleOf(settled));
     } else if (takes(screen)) {
@@ -83,7 +83,7 @@ export class HandFollower {
     const points = way.map(middleOf);
     const leap = (index: number): number =>
       index ? Math.hypot(points[index]![0] - points[index - 1]![0], points[index]![1] - points[index - 1]![1]) : 0;
-    // It jumps back from the end to the beginning.
+    // The hand jumps from the end of the drag back to its start.
     const start = points.reduce((best, _point, index) => (leap(index) > leap(best) ? index : best), 0);
     if (!start) return;
     const { mouse } = this.game.page;

@@ -19,7 +19,7 @@ const selector = `${view}/comp_select_item`;
 const styleOf = (index: number): string => `${selector}/list_selectItem:${index}`;
 const middleOf = ({ x, y, width, height }: Found): Point => [x + width / 2, y + height / 2];
 
-/** Fingers on the glass. */
+/** Sends touches with several fingers to the page. */
 class Fingers {
   private constructor(private readonly session: CDPSession) {}
 
@@ -48,25 +48,25 @@ class Fingers {
   }
 }
 
-/** Somebody whose bedroom has a floor and a bed. */
+/** Opens the game with a bedroom that has a floor and a bed. */
 async function enterBedroom(): Promise<Game> {
   const game = await Game.open(browser, inject('site'));
   await game.onStage('MenuPanel');
   await game.page.evaluate(() =>
     inspect.change('local_chapter', { chapterTaskIdArr: [1, 2], taskOpenIdArr: [3], hasFinishMainScrpiteID: ['1_1'] }),
   );
-  // It is written within a frame.
+  // Records are saved within a frame.
   await game.page.waitForTimeout(500);
   await game.page.reload();
   await game.onStage('MenuPanel');
   return game;
 }
 
-/** The place of the bed's style among all styles. */
+/** Returns the index of the bed's style. */
 const bedStyle = (game: Game): Promise<number> =>
   game.page.evaluate(() => (inspect.record('local_map').changeUI as Record<string, Record<string, number>>)['1']!['2']!);
 
-it('moves and scales the house under the fingers', async () => {
+it('moves and scales the house with the fingers', async () => {
   const game = await enterBedroom();
   const fingers = await Fingers.on(game);
   const before = await game.appears(map);
@@ -104,7 +104,7 @@ it('moves and scales the house under the fingers', async () => {
   await game.close();
 });
 
-it('changes a piece of furniture that is held, for good', async () => {
+it('changes the style of a piece of furniture after a long press, and keeps it after a reload', async () => {
   const game = await enterBedroom();
   const fingers = await Fingers.on(game);
   expect(await bedStyle(game)).toBe(0);

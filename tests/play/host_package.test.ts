@@ -38,7 +38,7 @@ beforeAll(async () => {
       : join(folder, normalize(path));
     if (!existsSync(file)) return void response.writeHead(404).end();
     if (file.endsWith('.js')) response.setHeader('Content-Type', 'text/javascript');
-    // Hosts run no code that is made while the game runs.
+    // Hosts forbid code that is created at run time, such as `eval`.
     response.setHeader('Content-Security-Policy', "script-src 'self'");
     createReadStream(file).pipe(response);
   });
@@ -54,7 +54,7 @@ afterAll(async () => {
   rmSync(folder, { recursive: true, force: true });
 });
 
-it('plays from the packages of a mini-game host, which has no page, no fonts and no browser', async () => {
+it('plays from the packages of a mini-game host, without page, fonts and browser functions', async () => {
   const page = await browser.newPage({ viewport: phone });
   const errors: string[] = [];
   page.on('console', (message) => message.type() === 'error' && !message.text().includes('favicon') && errors.push(message.text()));

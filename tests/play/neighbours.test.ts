@@ -13,7 +13,7 @@ afterAll(() => browser.close());
 
 type Fields = Record<string, unknown>;
 
-/** Somebody who needs no lessons any more is at home. */
+/** Starts the game for a player who has no lessons left. */
 async function comeHome(changes: Record<string, Fields> = {}): Promise<Game> {
   const records = { local_chapter: { hasFinishMainScrpiteID: ['1_1'] }, local_guide: { curVersion: 0 }, ...changes };
   const storage = Object.fromEntries(Object.entries(records).map(([key, fields]) => [key, JSON.stringify(fields)]));
@@ -24,17 +24,17 @@ async function comeHome(changes: Record<string, Fields> = {}): Promise<Game> {
 
 const record = (game: Game, key: string): Promise<Fields> => game.page.evaluate((it) => inspect.record(it), key);
 
-/** Where a new player's first things lie. */
+/** Cell with one of the first items of a new player. */
 const place: Field = [4, 2];
 
-/** Puts something on the workbench in place of what lies there. */
+/** Replaces the item in `place`. */
 async function lay(game: Game, item: number): Promise<void> {
   const gridData = await new BoardPlayer(game).cells();
   gridData[place[0]]![place[1]]!.itemID = item;
   await game.page.evaluate((cells) => inspect.change('local_compose', { gridData: cells }), gridData as Cell[][]);
 }
 
-/** Skips what is told in the house until a window comes. */
+/** Skips the scenes in the house until a panel opens. */
 async function skipTo(game: Game, window: string): Promise<void> {
   const hasCome = async (): Promise<boolean> => {
     const skip = await game.find('MenuPanel/comp_map/btn_skip');
@@ -44,7 +44,7 @@ async function skipTo(game: Game, window: string): Promise<void> {
   await expect.poll(hasCome, { timeout: patience, interval: 300 }).toBe(true);
 }
 
-/** Taps on the box that a reward has brought, until all of it is unpacked. */
+/** Taps the reward's box until everything is unpacked. */
 async function unpack(game: Game): Promise<void> {
   const { width, height } = game.page.viewportSize()!;
   const isDone = async (): Promise<boolean> => {
@@ -55,7 +55,7 @@ async function unpack(game: Game): Promise<void> {
   await expect.poll(isDone, { timeout: patience, interval: 300 }).toBe(true);
 }
 
-/** What was earned is there, and is still there after a reload. */
+/** Checks that a reward has arrived, and that it is kept after a reload. */
 async function keeps(game: Game, look: () => Promise<unknown>, earned: unknown): Promise<void> {
   await expect.poll(look, { timeout: patience }).toEqual(earned);
   expect(game.errors).toEqual([]);
@@ -66,7 +66,7 @@ async function keeps(game: Game, look: () => Promise<unknown>, earned: unknown):
   await game.close();
 }
 
-it('Mary gets her scarf, pays for it, and asks for something else', async () => {
+it('gives Mary her scarf, receives her reward and gets her next errand', async () => {
   const [errand, scarf] = [991, 200804];
   const game = await comeHome({ local_chapter: { hasFinishMainScrpiteID: ['1_1'], mainChapterID: 2, taskOpenIdArr: [1] } });
   const clothes = async () => Object.keys((await record(game, 'local_wardrobe')).ownCloth as object).length;
@@ -86,14 +86,14 @@ it('Mary gets her scarf, pays for it, and asks for something else', async () => 
   await keeps(game, look, [2, 10, 1, undefined]);
 });
 
-it('the village swaps what it wants for what it has', async () => {
+it('swaps an item for one that the village offers', async () => {
   const game = await comeHome({ local_daily: { dailyFuncOpen: true } });
   type Swap = { demand: number; reward: number; isComplete: boolean };
   const swaps = async () => Object.values((await record(game, 'local_daily')).arr_task as Record<string, Swap>);
   const [{ demand, reward }] = (await swaps()) as [Swap];
   await lay(game, demand);
   await game.tap('MenuPanel/btn_daily');
-  // What can be swapped comes first.
+  // Demands that can be met come first.
   await game.tap('DailyTaskPanel/list_dailyItem:0/btn_complete');
   await game.tap('CommonRewardPanel/btn_buy');
   await game.leaves('CommonRewardPanel');
@@ -105,11 +105,11 @@ it('the village swaps what it wants for what it has', async () => {
   await keeps(game, look, [[demand], [reward], undefined]);
 });
 
-it('the birthday party begins, and its first guest is served', async () => {
+it('starts the birthday party and serves its first guest', async () => {
   const party = 1;
   const game = await comeHome();
   await game.page.evaluate(() => inspect.change('local_lv', { level: 12 }));
-  // The home looks at the level when it opens.
+  // The main screen checks the level only when it opens.
   await game.tap('MenuPanel/btn_compose');
   await game.onStage('ComposePanel');
   await game.tap('ComposePanel/btn_close');

@@ -15,7 +15,7 @@ afterAll(() => browser.close());
 const starCount = 'ComposePanel/com_order/list_head:0/comp_mainOrder/comp_mainOrder/lab_star';
 const taskButton = 'ComposePanel/com_order/list_head:0/comp_mainOrder/loader_click';
 const firstTask = 'comp_task/list_task:0/lang_taskName';
-it('lets a new player make and serve the first three orders, and shows the tasks for their stars', async () => {
+it('lets a new player make and serve the first three orders, and shows the tasks for the earned stars', async () => {
   const game = await Game.open(browser, inject('site'));
   await game.onStage('MenuPanel');
   await game.tap('MenuPanel/btn_compose');

@@ -10,9 +10,9 @@ declare module 'vitest' {
   }
 }
 
-/** Builds the game with its door for tests, once for all play tests, and serves it. */
+/** Builds the game with `inspect`, once for all play tests, and serves it. */
 export default async function serveTestSite(project: TestProject): Promise<() => Promise<void>> {
-  // Of its own, so that two runs don't meet.
+  // Each run has a folder of its own, so that two runs don't disturb each other.
   const outDir = `.cache/test-site-${process.pid}`;
   await build({ mode: 'test', logLevel: 'warn', build: { outDir, emptyOutDir: true, minify: false } });
   await buildSample(`${outDir}/tests/sample`);

@@ -13,7 +13,7 @@ afterAll(() => browser.close());
 it.each([
   ['the program', '**/assets/index-*.js'],
   ['a file', '**/lang_th_TH.json'],
-])('tells that %s did not load, and goes on when the player tries again', async (_what, address) => {
+])('reports that %s did not load, and continues when the player tries again', async (_what, address) => {
   const page = await browser.newPage({ viewport: phone });
   await page.route(address, (route) => route.abort(), { times: 1 });
   await page.goto(inject('site'));
@@ -23,7 +23,7 @@ it.each([
   await page.close();
 });
 
-it('keeps what was played last when the game is open twice', async () => {
+it('keeps the latest progress when the game is open twice', async () => {
   const setGold = (amount: number) => inspect.change('local_common', { _coinItemNumById: { 1: amount } });
   const gold = () => inspect.record('local_common')._coinItemNumById as Record<number, number>;
   const first = await Game.open(browser, inject('site'));
@@ -39,7 +39,7 @@ it('keeps what was played last when the game is open twice', async () => {
   await first.page.waitForTimeout(200);
   await first.page.bringToFront();
   await first.page.mouse.click(5, 5);
-  // It loads anew, and has no answer meanwhile.
+  // The page reloads and has no answer meanwhile.
   const present = async () => (await first.page.evaluate(gold).catch(() => undefined))?.[1];
   await expect.poll(present, { timeout: patience }).toBe(777);
   await first.close();

@@ -13,7 +13,7 @@ afterAll(() => browser.close());
 
 const line = 'MenuPanel/comp_map/comp_dialogue/com_dialogue/lab_text';
 
-/** Taps on and on, as somebody who reads fast, until something has happened. Answers what was said. */
+/** Taps quickly through the story until a condition is met. Returns the lines that were shown. */
 async function readUntil(game: Game, hasHappened: () => Promise<boolean>): Promise<string[]> {
   const said = new Set<string>();
   const { width, height } = game.page.viewportSize()!;
@@ -34,11 +34,11 @@ const firstLesson = 2;
 const progress = (game: Game) => game.page.evaluate(() => inspect.record('local_chapter'));
 const seen = async (game: Game) => (await progress(game)).hasFinishMainScrpiteID as string[];
 
-it('begins with Eileen in the rain, and mends the first piece of the house for the first star', { timeout: 6 * patience }, async () => {
+it('begins with Eileen in the rain, and restores the first piece of the house for the first star', { timeout: 6 * patience }, async () => {
   const game = await Game.open(browser, inject('site'), { storage: {}, pixelRatio: 0.25 });
   await game.page.waitForSelector('canvas[data-panel="MenuPanel"]', { timeout: patience });
 
-  // Closed in the middle of the story, it begins again.
+  // A story that is interrupted begins again at the next start.
   const isSpeaking = async () => (await game.find(line))?.text === 'Good evening, miss. You are wet.';
   await readUntil(game, isSpeaking);
   expect(await seen(game)).toEqual([]);
@@ -51,7 +51,7 @@ it('begins with Eileen in the rain, and mends the first piece of the house for t
   await expect.poll(async () => (await seen(game)).length, { timeout: patience }).toBe(1);
   expect(await seen(game)).toEqual(['1_1']);
 
-  // John takes over, and the hand shows everything up to the first floor.
+  // The tutorial leads up to the restored floor.
   const player = new HandFollower(game);
   while (await player.follow(firstLesson));
   const { chapterTaskIdArr, taskOpenIdArr } = await progress(game);

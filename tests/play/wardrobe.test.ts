@@ -13,18 +13,18 @@ afterAll(() => browser.close());
 
 const [coral, lilac] = [804_001, 804_002];
 const clothesTab = 'WardrobeDetailPanel/list_btn:3';
-/** Where her skirt is, in shares of the place in which she stands. */
+/** Position of the skirt, as shares of the width and height of Eileen's figure. */
 const skirt = [0.5, 0.6] as const;
 
 async function enterDressingRoom(game: Game): Promise<void> {
   await game.page.evaluate(() => inspect.open('WardrobeDetailPanel', [], 'stage'));
   await game.onStage('WardrobeDetailPanel');
-  // The first visit leads on to the mall.
+  // The first visit opens the mall by itself.
   await game.tap('ClothMallPanel/btn_close');
   await game.leaves('ClothMallPanel');
 }
 
-/** Red, green and blue of her dress. */
+/** Returns red, green and blue of the dress. */
 async function colorOfDress(game: Game): Promise<[number, number, number]> {
   const { x, y, width, height } = (await game.find('WardrobeDetailPanel/comp_model'))!;
   const picture = await loadImage(await game.page.screenshot());
@@ -39,7 +39,7 @@ const isLilac = async (game: Game): Promise<boolean> => {
   return blue > red && red > green;
 };
 
-it('dresses Eileen with a tap, and she still wears it after a reload', async () => {
+it('dresses Eileen with a tap and keeps the dress after a reload', async () => {
   const game = await Game.open(browser, inject('site'));
   await game.onStage('MenuPanel');
   await game.page.evaluate((ownCloth) => inspect.change('local_wardrobe', { ownCloth }), { 801000: 0, [coral]: 0, [lilac]: 1, 805001: 0 });

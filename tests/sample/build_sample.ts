@@ -6,7 +6,7 @@ import { buildAlone } from '../../tools/ui/build';
 import { addModule, type SourcePackage } from '../../tools/ui/source';
 import * as sample from './sample_panel';
 
-/** Writes the sample's files, as the game's own are written, into a folder. */
+/** Writes the files of the sample package into a folder, in the same form as the game's own packages. */
 export async function buildSample(folder: string): Promise<void> {
   const register = { id: 'sample00', name: 'Sample', path: 'Sample', coded: { panel: 'SamplePanel', button: 'Row Turn' }, plain: {} };
   const source: SourcePackage = { folder: 'Sample', register, components: new Map(), pictures: new Map() };

@@ -8,7 +8,7 @@ import { projectFolder } from '../../tools/content/step';
 import { buildSample } from './build_sample';
 import { diary, playSample } from './sample_panel';
 
-test('a panel is built, moves and takes taps while the clock is stepped by hand', async () => {
+test('builds, animates and taps a panel while the clock is stepped by hand', async () => {
   await buildSample(join(projectFolder, '.cache/sample'));
   loader.base = '../../.cache/sample/';
   expect(await packages.load('Sample')).toBe(true);

@@ -21,7 +21,7 @@ import { input } from '../../src/engine/input';
 import { Skeleton, SkeletonTemplate } from '../../src/engine/skeleton';
 import { type Button, type List, packages, root, type UIObject } from '../../src/toolkit';
 
-/* A panel with everything that screens are made of, and somebody who plays with it. */
+/* A panel with all kinds of objects that screens consist of, and a player who uses it. */
 
 export const Row = button(
   [600, 100],
@@ -53,7 +53,7 @@ export const SamplePanel = panel(screen, [
 
 const fruits = ['Apple', 'Pear', 'Plum', 'Cherry', 'Quince', 'Fig'];
 
-/** What is seen by somebody who taps through the panel. */
+/** Events that the player sees while using the panel. */
 export const diary = [
   'Apple, Pear, Plum, Cherry, Quince, Fig',
   'rises',
@@ -67,7 +67,7 @@ export const diary = [
   'stands still',
 ];
 
-/** Builds the panel and plays with it. `pass` lets so many milliseconds go by. */
+/** Builds the panel and plays with it. `pass` lets the given milliseconds go by. */
 export async function playSample(pass: (milliseconds: number) => Promise<void>): Promise<string[]> {
   const seen: string[] = [];
   const shown = root.addChild(packages.create('Sample', 'SamplePanel')!);

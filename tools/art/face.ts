@@ -3,12 +3,12 @@ import { sharpness, unitsPerMetre } from './pieces';
 import { drawn } from './rendered';
 import type { Parts } from './skeleton/figure';
 
-/** Pixels of the whole picture, and what stays free around the face for its shadow. */
+/** Side of the picture in pixels, and the margin around the face for its shadow. */
 const [size, free] = [162, 10];
-/** What belongs to a head. */
+/** Bones of the head and the hair. */
 const bones = new Set(['head', 'face', 'hairBack', 'tailL', 'tailR']);
 
-/** The face of somebody who waits for an answer, as a picture among those of items. */
+/** Draws the expectant face of a person, as an icon in the style of items. */
 export async function faceOf(id: string): Promise<Buffer> {
   const { parts, pictures, size: grown } = JSON.parse(drawn(`people/${id}/parts.json`).toString()) as Parts;
   const sheet = await loadImage(drawn(`people/${id}/sheet.webp`));

@@ -7,10 +7,10 @@ import { skeletonFile } from './people';
 
 const actions = 'idle walk dingdan1 dingdan2 dingdan2_loop dingdan3 dingdan3_loop chuchang tuichang magic'.split(' ');
 const faces = 'normal happy think surprise proud expect Blink idle libao'.split(' ');
-/** A dog may lie down instead. */
+/** The dog has no animation for sitting on a chair. */
 const sits = (id: string) => (id === 'dog' ? [] : ['action_sit']);
 const asked = [...actions.map((name) => `action_${name}`), '3_1', ...faces.map((name) => `impression_${name}`)];
-/** In front of the looking glass, where only the player's own character stands. */
+/** Animations in front of the mirror, where only the player's own character stands. */
 const mirror = [
   'action_idle_huanzhuang',
   'action_cheerup_huanzhuang',
@@ -19,7 +19,7 @@ const mirror = [
   'action_clap_huanzhuang',
 ];
 
-test.each(Object.keys(characterTable.rows))('%s can do everything that screens and stories ask for', async (id) => {
+test.each(Object.keys(characterTable.rows))('gives %s all animations that screens and stories use', async (id) => {
   const data = await skeletonFile(id);
   expect(Object.keys(data.animations)).toEqual(expect.arrayContaining([...asked, ...sits(id), ...(id === 'eileen' ? mirror : [])]));
   expect(Object.keys(data.animations)[0]).toBe('action_idle');
@@ -34,7 +34,7 @@ test.each(Object.keys(characterTable.rows))('%s can do everything that screens a
   expect(() => new SkeletonTemplate(data)).not.toThrow();
 });
 
-test('every piece of clothing finds its slots, and no two parts of the body share one', async () => {
+test('has the slots of every piece of clothing, and uses each slot for only one part of the body', async () => {
   const { slots, pictures } = await skeletonFile('eileen');
   const names = new Set(slots.map(({ name }) => name));
   const positions = new Map<string, Set<number>>();

@@ -9,14 +9,14 @@ import { type Cloth, dressable } from './skeleton/wardrobe';
 
 const json = <T>(path: string): T => JSON.parse(readFileSync(join(renderedFolder, path), 'utf8')) as T;
 
-/** Her own clothes, which come with her and stay on wherever nothing else is chosen. */
+/** Eileen's own clothes. They are part of her pictures, and show wherever she wears nothing else. */
 const ALWAYS = [801000, 804001, 805001];
 
 export const isOwn = (id: string): boolean => ALWAYS.includes(Number(id));
 
 let clothes: Record<string, Cloth> | undefined;
 
-/** All pieces of clothing that are drawn, by item. */
+/** Returns all drawn pieces of clothing by item id. */
 export function clothesDrawn(): Record<string, Cloth> {
   clothes ??= Object.fromEntries(readdirSync(join(renderedFolder, 'clothes')).map((id) => [id, json<Cloth>(`clothes/${id}/places.json`)]));
   return clothes;

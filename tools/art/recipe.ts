@@ -3,8 +3,9 @@ import { type Canvas, createCanvas, type Image, loadImage } from '@napi-rs/canva
 import { Problem, projectFolder } from '../content/step';
 
 /*
- * A recipe draws a picture from the emoji package: parts joined by `+`, each over the one before, such as
- * `1f9f6@0.46h40s0.6b1.2:0.66,0.28`: file name, @width as a share of the picture, hue, saturation, brightness, :centre.
+ * A recipe describes a picture made of emojis. Its parts are joined by `+`, and each is drawn over the ones before. A part such as
+ * `1f9f6@0.46h40s0.6b1.2:0.66,0.28` consists of the emoji's file name, its width as a share of the picture (@), its hue (h), saturation (s)
+ * and brightness (b), and its centre (:).
  */
 
 const CODE = '(?:1f[0-9a-f]{3}|[0-9a-f]{4})';

@@ -1,10 +1,10 @@
 /*
- * Draws the pictures of rooms and people from their models and keeps them in the repository:
+ * Draws the pictures of rooms and people from their models, and keeps them in the repository:
  *
- *     npm run art                        what has changed since it was last drawn
- *     npm run art -- people/lily places  what begins like this, changed or not
+ *     npm run art                        draws all pieces that have changed since they were last drawn
+ *     npm run art -- people/lily places  draws all pieces whose names begin like this, changed or not
  *
- * JOBS says how many are drawn at the same time; each takes a browser.
+ * JOBS sets how many pieces are drawn at the same time. Each needs a browser.
  */
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';

@@ -7,10 +7,10 @@ import { renderedFolder } from './rendered';
 
 const artFolder = join(projectFolder, 'content/art');
 const imports = /(?:from|import)\s*\(?\s*'(\.[^']+)'/g;
-/** Recipes are compared by value, so that one changed person is one picture. */
+/** Files that the hash leaves out. It includes the recipe of each piece instead, so that a changed recipe draws only one piece again. */
 const recipeFiles = new Set(['people/cast.js', 'people/clothes.js'].map((path) => join(artFolder, path)));
 
-/** Tells whether anything has changed that a piece is made from: its models, all that they import, and its recipe. */
+/** Returns a hash of everything that a piece is made from: its models, all modules that they import, and its recipe. */
 export function stampOf({ module, call, args, quality, recipe }: Piece): string {
   const hash = createHash('sha1').update(JSON.stringify([call, args, quality, recipe]));
   const files = new Set<string>();
@@ -26,7 +26,7 @@ export function stampOf({ module, call, args, quality, recipe }: Piece): string 
 
 export const stampFile = (piece: Piece): string => join(renderedFolder, piece.name, 'stamp');
 
-/** Whether its pictures show it as its models are now. */
+/** Checks if the pictures of a piece were drawn from its present models. */
 export function isDrawn(piece: Piece): boolean {
   const file = stampFile(piece);
   return existsSync(file) && readFileSync(file, 'utf8') === stampOf(piece);

@@ -7,19 +7,19 @@ import { launchBrowser } from '../browser';
 import { projectFolder } from '../content/step';
 import { findBrowser } from '../install.mjs';
 
-/** What the studio page is asked for: a function of a module under content/art, with its arguments. */
+/** A task for the studio page: a function of a module in content/art, with its arguments. */
 export interface Order {
   module: string;
   call: string;
   args: unknown[];
-  /** Of the pictures, 0 to 1. */
+  /** Quality of the pictures, from 0 to 1. */
   quality?: number;
 }
 
 const TYPES: Record<string, string> = { '.html': 'text/html', '.js': 'text/javascript', '.mjs': 'text/javascript', '.woff2': 'font/woff2' };
 const folders = [join(projectFolder, 'content/art'), join(projectFolder, 'node_modules')];
 
-/** The page that models and photographs, in browsers without a window, one for each picture drawn at the same time. */
+/** Opens the studio page, which renders models as pictures, in browsers without a window. Each open page has its own browser. */
 export class Studio {
   private readonly browsers: Browser[] = [];
   private server?: Promise<Server>;
@@ -45,7 +45,7 @@ export class Studio {
   }
 }
 
-/** Files by name. */
+/** Runs an order in the studio page. Returns the drawn files by name. */
 export async function draw(page: Page, order: Order): Promise<Record<string, Buffer>> {
   const files = await page.evaluate(
     (it) => (globalThis as unknown as { draw(it: Order): Promise<Record<string, string>> }).draw(it),

@@ -1,25 +1,28 @@
 import { createCanvas, type Image, type ImageData, loadImage } from '@napi-rs/canvas';
 import { iconFile, tileFile } from '../../src/home/ground/look_files';
 
-/* Large pictures of the map are kept in tiles, without what is clear in them: the game loads those that are in view. */
+/* Cuts large pictures of the map into tiles without transparent edges. The game loads only the tiles in view. */
 
-/** x, y, width and height of one tile after the other, on the map. */
+/** Places of pictures on the map by name: x, y, width and height of one tile after the other. */
 export type Places = Record<string, number[]>;
 
 const quality = 85;
-/** Pixels that the side of a tile has, more or less. */
+/** Approximate side of a tile in pixels. */
 const tileSide = 560;
 const iconSide = 256;
-/** Of 255. Light that falls on the floor is clearer. */
+/** Alpha value, of 255, above which a pixel counts as solid. Light that falls on the floor is more transparent. */
 const solid = 170;
-/** A picture whose solid part is smaller than this shows little else in a list. */
+/** If the solid part is smaller than this share of a picture, lists show only that part. */
 const enough = 0.65;
-/** One pixel of the survey is so many of the picture. */
+/**
+ * Side of the square of pixels that one pixel of a survey stands for. A survey is a small copy of a picture, in which its transparent parts
+ * are found.
+ */
 const surveyed = 4;
 
 type Area = [x: number, y: number, width: number, height: number];
 
-/** The files of a drawing and the places of its pictures, with the large ones in tiles. */
+/** Cuts the large pictures of a drawing into tiles. Returns all files of the drawing and the places of its pictures. */
 export async function cutPictures(files: Readonly<Record<string, Buffer>>, known: Places): Promise<Record<string, Buffer>> {
   const places: Places = { ...known, ...JSON.parse(String(files['places.json'] ?? '{}')) };
   const made: Record<string, Buffer> = {};
@@ -36,7 +39,7 @@ export async function cutPictures(files: Readonly<Record<string, Buffer>>, known
       continue;
     }
     for (const [tile, area] of areas.entries()) made[tileFile(name, tile, areas.length)] = await part(image, area);
-    // Looks are numbered. Bare rooms and the ground are in no list.
+    // Lists only show numbered pictures, neither empty rooms nor the ground.
     if (areas.length > 1 && Number.parseInt(name, 10) >= 0)
       made[iconFile(name, areas.length)] = await part(image, core, iconSide / Math.max(core[2], core[3]));
     tiles[name] = areas.flatMap(([x, y, width, height]) => [left + x, top + y, width, height]);
@@ -44,13 +47,16 @@ export async function cutPictures(files: Readonly<Record<string, Buffer>>, known
   return { ...made, 'places.json': Buffer.from(JSON.stringify(tiles)) };
 }
 
-/** What has an icon of its own is in two pieces at least. */
+/**
+ * Returns the number of columns and rows of tiles. There are at least two tiles if lists show only a part of the picture, because a single
+ * tile is also the icon.
+ */
 const columnsAndRows = ({ width, height }: Image, core: Area): [number, number] => [
   Math.round(width / tileSide) || 1,
   Math.max(Math.round(height / tileSide), core[3] < height ? 2 : 1),
 ];
 
-/** What a list shows: the whole picture, or a window without the light that it throws. */
+/** Returns the area that lists show: the whole picture, or a window without the light that falls through it. */
 function coreOf(image: Image): Area {
   const { width, height } = image;
   const survey = surveyOf(image);
@@ -77,7 +83,7 @@ function part(image: Image, [x, y, width, height]: Area, scale = 1): Promise<Buf
   return canvas.encode('webp', quality);
 }
 
-/** A grid over the picture, without the clear edges of its cells, and without clear cells. */
+/** Returns the areas of the tiles: the cells of a grid over the picture, without transparent edges and without empty cells. */
 function cut(image: Image, core: Area): Area[] {
   const survey = surveyOf(image);
   const edges = (length: number, count: number): number[] =>
@@ -96,7 +102,7 @@ function cut(image: Image, core: Area): Area[] {
   return areas;
 }
 
-/** The edges of what isn't clearer than that in a part of a survey. */
+/** Returns the bounds of all pixels in a part of a survey whose alpha is higher than `clear`. */
 function boundsOf(
   data: Uint8ClampedArray,
   width: number,

@@ -1,6 +1,6 @@
 import { openGame, printer, script, scroll } from './shared/running_game';
 
-/* The ladder of a season with all its levels and rewards: its opening, and scrolling. */
+/* Measures the panel with all levels and rewards of a season: opening it, and scrolling. */
 
 const panel = 'BpassNewMainPanel';
 const print = printer('battle_pass');

@@ -1,7 +1,7 @@
-/** Measures the board's rules and its queries. Prints one JSON line a figure. */
+/** Measures the board's rules and its queries. Prints a JSON line for each figure. */
 
 import '../../src/engine/node';
-// The fixture loads the tables of all that is known before it.
+// Must come before the fixture, which loads the tables of all modules that have been imported so far.
 import '../../src/events';
 import { draw } from '../../src/board/fixture';
 import { managers } from '../../src/board/managers';
@@ -13,7 +13,7 @@ function report(name: string, value: number, unit: string): void {
   console.info(JSON.stringify({ name, value: Number(value.toPrecision(3)), unit }));
 }
 
-/** The fastest of five rounds, in milliseconds for one run. */
+/** Returns the milliseconds of one run in the fastest of five rounds. */
 function fastest(runs: number, work: () => unknown): number {
   const rounds = Array.from({ length: 5 }, () => {
     const start = performance.now();
@@ -28,7 +28,7 @@ const play = new RandomPlay(1);
 play.run(moves);
 report('moves at random, checks included', (1000 / fastest(1, () => play.run(moves))) * moves, 'per second');
 
-// A full board without a pair is the most work for hints.
+// Searching for hints takes longest on a full board without a pair.
 const items = [200201, 200202, 200203, 200301, 200302, 200801, 200802];
 draw(Array.from({ length: 9 }, (_, row) => items.map((item) => item + (row % 3) * 100).join(' ')).join('\n'));
 const { compose, timers } = managers;

@@ -1,6 +1,6 @@
 /**
- * Measures the board screen in a real browser and prints a JSON line for each scene: script in milliseconds, for the opening or for
- * a frame, and draw calls of a frame. The game itself runs, with a full board.
+ * Measures the board's screen in a real browser, with the running game and a full board. Prints a JSON line for each scene: milliseconds of
+ * script for the opening or for a frame, and draw calls per frame.
  */
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
@@ -10,7 +10,7 @@ import { comeBack, scriptPerFrame } from './shared/running_game';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
 
-/** Runs before the game: notes how long each frame takes and how often it draws. */
+/** Runs in the page before the game. Records the script time and the draw calls of each frame. */
 function watchFrames(): void {
   const frames: [script: number, draws: number][] = [];
   let draws = 0;
@@ -33,7 +33,7 @@ function watchFrames(): void {
   Object.assign(globalThis, { frames });
 }
 
-/** The middle of the frames since the last look: what a frame costs when nothing disturbs it. */
+/** Returns the median of the frames since the last call, which single slow frames don't change. */
 async function frame(page: Page): Promise<{ script: number; draws: number }> {
   const frames = await page.evaluate<[number, number][]>('frames.splice(0)');
   const middle = (values: number[]) => Math.round(100 * (values.sort((a, b) => a - b)[values.length >> 1] ?? 0)) / 100;
@@ -94,7 +94,7 @@ await page.evaluate(fill);
 const print = (scene: string, values: object) => console.log(JSON.stringify({ scene, ...values }));
 const [first, ...later] = await page.evaluate<number[]>(open);
 print('open', { first, later: Math.min(...later) });
-// As the game shows it: alone, without the house behind it.
+// Opens the screen as the game does, without the house behind it.
 await page.evaluate(() => globalThis.inspect.open('ComposePanel', undefined, 'stage'));
 await page.waitForFunction(() => globalThis.inspect.stands('ComposePanel'));
 await frame(page);

@@ -1,4 +1,4 @@
-/** Measures records against plain objects and against a common watching library. Prints one JSON line a figure. */
+/** Compares the speed of records with that of plain objects and of the library valtio. Prints a JSON line for each figure. */
 import '../../src/engine/node';
 import { proxy, subscribe } from 'valtio/vanilla';
 import { ConfigBase, res_assign, subResUrls } from '../../src/core/config_base';
@@ -34,7 +34,7 @@ class Board extends DataProxy {
   cells = boardOf63();
 }
 
-/** The fastest of five rounds, in milliseconds for one run. */
+/** Returns the milliseconds of one run in the fastest of five rounds. */
 function fastest(runs: number, work: (run: number) => void): number {
   const rounds = Array.from({ length: 5 }, () => {
     const start = performance.now();

@@ -1,6 +1,6 @@
 /**
- * Measures the house on the main screen, mended in all its rooms: script and draw calls of a frame while the map moves over the fullest
- * rooms, and the most that all textures take on a tour through the house. A JSON line for each.
+ * Measures the house on the main screen, with all rooms restored: script and draw calls per frame while the map moves over the rooms with
+ * the most furniture, and the highest memory use of all textures on a tour through the house. Prints a JSON line for each.
  */
 import { fileURLToPath } from 'node:url';
 import { createServer } from 'vite';
@@ -9,7 +9,7 @@ import { comeBack } from './shared/running_game';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
 
-/** Runs before the game: notes how long each frame takes, how often it draws, and what textures take. */
+/** Runs in the page before the game. Records the script time and the draw calls of each frame, and the memory of all textures. */
 function watch(): void {
   const figures = { frames: [] as [script: number, draws: number][], bytes: 0, most: 0 };
   const { requestAnimationFrame: ask } = window;
@@ -52,7 +52,7 @@ function watch(): void {
   Object.assign(globalThis, { figures });
 }
 
-/** The furniture is restored, and the fog is gone. */
+/** Restores all furniture, removes the fog, and defines the functions that move the map. */
 const mend = `(async () => {
   const { PanelManager } = await import('/src/ui/panel_manager.ts');
   const { MapConfig, MapManager } = await import('/src/home/index.ts');
@@ -92,10 +92,10 @@ await server.listen();
 const browser = await launchBrowser();
 const print = (scene: string, values: object) => console.log(JSON.stringify({ bench: 'home_map', scene, ...values }));
 
-// A screen on which every picture is needed as sharp as it is.
+// On a screen of this size every picture is shown at its full resolution.
 const page = await browser.newPage({ viewport: { width: 826, height: 1468 } });
 page.on('pageerror', (error) => console.error(error));
-// The compiler names functions by a function of its own, which the page doesn't have.
+// The compiler inserts calls of its own function `__name`, which the page doesn't have.
 await page.addInitScript('globalThis.__name = (it) => it');
 await page.addInitScript(watch);
 await page.goto(server.resolvedUrls!.local[0]!);
@@ -104,7 +104,7 @@ await page.evaluate(mend);
 
 async function pan(scene: string, x: number, y: number): Promise<void> {
   await page.evaluate(`(figures.frames.length = 0, pan(${x}, ${y}, 60))`);
-  // Frames that draw nothing are not the game's.
+  // Frames without draw calls were not drawn by the game.
   const frames = await page.evaluate<[number, number][]>('figures.frames.filter(([, draws]) => draws)');
   const scripts = frames.map(([script]) => script).sort((a, b) => a - b);
   const script = Math.round(100 * (scripts[scripts.length >> 1] ?? 0)) / 100;

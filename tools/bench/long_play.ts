@@ -1,6 +1,6 @@
 /**
- * Plays a long session in a few minutes: merges on the board, all main panels, the whole map, and stories, again and again. Tells what
- * is in memory after each round, without garbage: nothing of it may grow from round to round. `npm run bench -- long_play`
+ * Plays a long session in a few minutes: merges on the board, opens all main panels, moves over the whole map and plays stories, in several
+ * rounds. Prints the memory in use after each round, without garbage. No figure may grow from round to round. `npm run bench -- long_play`
  */
 import type { AddressInfo } from 'node:net';
 import type { CDPSession } from 'playwright-core';
@@ -19,7 +19,7 @@ const panels = (
   ] satisfies PanelId[][]
 ).flat();
 
-/** Runs before the game: what all textures take. */
+/** Runs in the page before the game. Records the memory of all textures. */
 function weigh(): void {
   const gl = WebGL2RenderingContext.prototype as unknown as Record<string, (...args: unknown[]) => unknown>;
   const sizes = new Map<unknown, number>();
@@ -43,7 +43,7 @@ function weigh(): void {
   Object.assign(globalThis, { textureBytes: () => [...sizes.values()].reduce((sum, it) => sum + it, 0) });
 }
 
-/** How many objects there are whose class hangs from a prototype. */
+/** Returns the number of objects that inherit from a prototype. */
 async function count(client: CDPSession, prototype: string): Promise<number> {
   const { result } = await client.send('Runtime.evaluate', { expression: prototype, objectGroup: 'count' });
   const { objects } = await client.send('Runtime.queryObjects', { prototypeObjectId: result.objectId!, objectGroup: 'count' });
@@ -74,10 +74,10 @@ const browser = await launchBrowser();
 const context = await browser.newContext({ viewport: { width: 207, height: 367 } });
 const page = await context.newPage();
 page.on('pageerror', (error) => console.error(error));
-// The compiler names functions by a function of its own, which the page doesn't have. What is written to the log stays in memory.
+// The compiler inserts calls of its own function `__name`, which the page doesn't have. Logged values would stay in memory.
 await page.addInitScript('globalThis.__name = (it) => it; console.log = () => {}');
 await page.addInitScript(weigh);
-/** Without the page's own way to wait, which would put a large script into the memory that is measured. */
+/** Waits without `waitForSelector`, which would add a large script to the measured memory. */
 async function waitForMainScreen(): Promise<void> {
   while (!(await page.evaluate(() => document.querySelector('canvas[data-panel="MenuPanel"]') !== null))) await page.waitForTimeout(200);
 }

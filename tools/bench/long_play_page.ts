@@ -1,9 +1,9 @@
-/* Plays in the page of the built game, for `long_play.ts`. The game's own time runs faster than ours. */
+/* Plays in the page of the built game, for `long_play.ts`. The game's time passes faster than real time. */
 
 import type { PanelId } from '../../src/core/ids';
 import type { MenuPanel } from '../../src/hud/menu_panel';
 
-/** What the game has loaded anyhow when somebody plays. */
+/** Modules that the game has always loaded when it is played, so they don't add to the memory. */
 const [{ PanelManager }, { EventManager }, { EventType }, { input }, { MapManager }, { pictures }, board, { DisplayNode }, { UIObject }] =
   await Promise.all([
     import('../../src/ui/panel_manager'),
@@ -17,7 +17,7 @@ const [{ PanelManager }, { EventManager }, { EventType }, { input }, { MapManage
     import('../../src/toolkit'),
   ]);
 const { inst: panels } = PanelManager;
-/** A chain of eight things that merge. */
+/** A chain of eight items that can be merged. */
 const [chain, members] = [2004, 8];
 
 async function pass(milliseconds: number): Promise<void> {
@@ -41,7 +41,7 @@ async function closeAll(): Promise<void> {
   await pass(500);
 }
 
-/** Merges on the open board, and answers how often. */
+/** Merges pairs of items on the board. Returns how many merges succeeded. */
 async function merge(times: number): Promise<number> {
   const { inst: compose } = board.ComposeManager;
   const clear = (): void => {
@@ -83,7 +83,7 @@ async function tour(): Promise<void> {
   }
 }
 
-/** Listens for a while, then skips the rest. */
+/** Taps through the first lines of a story, then skips the rest. */
 async function hear(chapter: number, story: number): Promise<void> {
   EventManager.ins.emit(EventType.GM_START_ACTION, [chapter, story]);
   for (let line = 0; line < 12; line++) {

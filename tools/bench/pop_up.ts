@@ -3,7 +3,7 @@ import type { Browser } from 'playwright-core';
 import { build, preview } from 'vite';
 import { launchBrowser } from '../browser';
 
-/* What the first opening of a pop-up costs: the script of its opening and of the frame that shows it first, in processor time. */
+/* Measures the first opening of a pop-up: the processor time of the script that opens it, and of the first frame that shows it. */
 
 const outDir = '.cache/bench-test-site';
 const popUps = ['CommonRewardPanel', 'CommonAlertPanel'];
@@ -19,7 +19,7 @@ interface TraceEvent {
 
 async function firstOpening(browser: Browser, site: string, panel: string): Promise<number> {
   const page = await (await browser.newContext({ viewport: { width: 413, height: 734 } })).newPage();
-  // Telling the log to this program would cost more than much of what is measured.
+  // Passing log messages to this process would take longer than much of what is measured.
   await page.addInitScript('console.log = () => {}');
   await page.goto(site);
   await page.waitForSelector('canvas[data-panel="MenuPanel"]');

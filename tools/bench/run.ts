@@ -3,9 +3,7 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
-/*
- * Measures the game, one JSON line a figure. `npm run bench` runs all, `npm run bench -- start board` these.
- */
+/* `npm run bench` runs all benchmarks, `npm run bench -- start board` only the named ones. They print a JSON line for each figure. */
 
 const folder = fileURLToPath(new URL('.', import.meta.url));
 const all = readdirSync(folder).filter((it) => it.endsWith('.ts') && !it.endsWith('_page.ts') && it !== 'run.ts');

@@ -1,4 +1,4 @@
-/** Measures what an upload and a load of the save cost. Prints one JSON line a figure. */
+/** Measures how long it takes to encode a save for the upload and to read a loaded one. Prints a JSON line for each figure. */
 import '../../src/engine/node';
 import { decodeSave, encrypt, saveKey } from '../../src/boot/save_code';
 
@@ -19,7 +19,7 @@ const save = {
   ...Object.fromEntries(Array.from({ length: 54 }, (_, board) => [`local_board${board}`, cells(board)])),
 };
 
-/** The middle one of many, once the code is warm. */
+/** Returns the median of 40 runs in milliseconds. The 20 runs before only warm up the code. */
 function usual(work: () => unknown): number {
   const times = Array.from({ length: 60 }, () => {
     const start = performance.now();

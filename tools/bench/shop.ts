@@ -1,6 +1,6 @@
 import { openGame, printer, script, scroll } from './shared/running_game';
 
-/* The main shop: its opening, and scrolling through all of its shelves. */
+/* Measures the main shop: opening it, and scrolling through all of its shelves. */
 
 const panel = 'ShopPanel';
 const print = printer('shop');

@@ -4,7 +4,7 @@ import { launchBrowser } from '../browser';
 import { buildContent } from '../content/run';
 import { middle, scriptPerFrame } from './shared/running_game';
 
-/* How quickly the shipped game stands on the screen, what it loads until then, and what a still screen costs. */
+/* Measures how soon the built game can be played, how much it loads until then, and how much script a frame of a still screen takes. */
 
 const outDir = '.cache/bench-site';
 
@@ -18,7 +18,7 @@ const runs = [];
 for (let run = 0; run < 5; run++) {
   const context = await browser.newContext({ viewport: { width: 413, height: 734 } });
   const page = await context.newPage();
-  // In seconds of the browser's own clock.
+  // Time of the first request, in seconds of the browser's clock.
   let begun: number | undefined;
   const files: { bytes: number; end: number }[] = [];
   const client = await context.newCDPSession(page);
@@ -29,7 +29,7 @@ for (let run = 0; run < 5; run++) {
   client.on('Network.loadingFinished', ({ encodedDataLength, timestamp }) => {
     files.push({ bytes: encodedDataLength, end: timestamp });
   });
-  // When each screen came, by the page's own clock.
+  // Records when each screen first shows, in milliseconds of the page's clock.
   await page.addInitScript(`
     window.screens = {};
     new MutationObserver(() => {
@@ -42,12 +42,12 @@ for (let run = 0; run < 5; run++) {
   const screens = await page.evaluate<Record<string, number>>('window.screens');
   const loadingScreen = Math.round(screens.LoadingPanel ?? 0);
   const playable = Math.round(screens.MenuPanel ?? 0);
-  // What comes later is not waited for.
+  // Ignores files that load after the game can be played.
   const needed = files.filter(({ end }) => 1000 * (end - begun!) <= playable);
   const kilobytes = Math.round(needed.reduce((sum, { bytes }) => sum + bytes, 0) / 1024);
   let frame = 0;
   if (!run) {
-    // The first story moves the house. Who has seen it finds the screen still.
+    // The first story moves the house, so it is marked as seen: the screen must be still.
     await page.addInitScript(`localStorage.setItem('local_chapter', '{"hasFinishMainScrpiteID":["1_1"]}')`);
     await page.reload();
     await page.waitForSelector('canvas[data-panel="MenuPanel"]');

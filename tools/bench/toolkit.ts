@@ -1,4 +1,4 @@
-/** Prints how long the toolkit takes for a full board and for the home map, in milliseconds, in a real browser. */
+/** Measures in a real browser how long the toolkit takes for a full board and for the home map. Prints milliseconds. */
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -10,7 +10,7 @@ const page = `<canvas></canvas><script type="module" src="/tools/bench/toolkit_p
 const server = await createServer({
   configFile: false,
   logLevel: 'error',
-  // Another server may be running for the same project.
+  // Another server of the project may be running, and two servers must not share a cache.
   cacheDir: join(tmpdir(), 'toolkit-bench'),
   resolve: { alias: { '@views': fileURLToPath(new URL('../../generated/views', import.meta.url)) } },
   optimizeDeps: { entries: ['tools/bench/toolkit_page.ts'] },
@@ -34,7 +34,7 @@ await tab.waitForFunction('globalThis.scenes');
 const session = await tab.context().newCDPSession(tab);
 await session.send('Performance.enable');
 
-/** Script time so far, in milliseconds, and the number of frames. */
+/** Returns the milliseconds of script so far, and the number of frames. */
 async function progress(): Promise<[script: number, frames: number]> {
   const { metrics } = await session.send('Performance.getMetrics');
   return [metrics.find((it) => it.name === 'ScriptDuration')!.value * 1000, await tab.evaluate<number>('clock.frame')];

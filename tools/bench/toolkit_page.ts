@@ -4,7 +4,7 @@ import { stage } from '../../src/engine/stage';
 import { Component, factory, packages, root } from '../../src/toolkit';
 import type { ChildDefinition, ComponentDefinition } from '../../src/toolkit/definition';
 
-/** A cell of the board: as many children, pages and transitions as the game's busiest component. */
+/** Returns a cell of the board, with as many children, pages and transitions as the game's largest component. */
 function cell(): ComponentDefinition {
   const place = (index: number) => ({ x: (index % 8) * 16, y: Math.floor(index / 8) * 20, width: 40, height: 40 });
   const children = Array.from({ length: 40 }, (_, index): ChildDefinition => {
@@ -88,7 +88,7 @@ type Times = Record<string, number>;
 let cells: Component[] = [];
 let home: Component | undefined;
 
-/** Each scene builds something and answers how long its steps took; then it moves on by itself. */
+/** Scenes to measure. Each returns how long its steps took. What it has started then runs on, and its frames are measured. */
 const scenes: Record<string, () => Times | Promise<Times>> = {
   async board() {
     await stage.start(document.querySelector('canvas')!);

@@ -1,11 +1,17 @@
 import { middle, openGame, printer, script, scroll } from './shared/running_game';
 
-/* The dressing room of somebody who owns everything: its opening, a tab full of clothes, scrolling, and putting something on. */
+/*
+ * Measures the dressing room of a player who owns all clothes: opening it, opening a tab full of clothes, scrolling, and putting clothes
+ * on.
+ */
 
 const panel = 'WardrobeDetailPanel';
 const print = printer('wardrobe');
 
-/** A tap; answers the milliseconds until all is there that it needs. Frames are as slow as this machine draws, and so left out. */
+/**
+ * Returns a script that taps an object and measures the milliseconds until everything that the tap needs is loaded. Drawing time is left
+ * out, because it depends on the machine.
+ */
 const tapAndWait = (path: string): string => `(async () => {
   const { x, y, width, height } = inspect.find('${path}');
   const at = { clientX: x + width / 2, clientY: y + height / 2, bubbles: true, button: 0 };
@@ -25,13 +31,13 @@ await page.evaluate(`(async () => {
 })()`);
 
 const open = `inspect.open('${panel}', [], 'stage')`;
-// The first visit leads on to the mall.
+// The first visit opens the mall by itself.
 print('first opening with the mall, ms of script', await script(game, open, 'ClothMallPanel'));
 for (const [closing, behind] of [
   ['ClothMallPanel', panel],
   [panel, 'MenuPanel'],
 ] as const) {
-  // Both close in the same place, and a double tap closes only one.
+  // The close buttons of both panels are in the same place, and the second tap of a double tap is ignored.
   await page.waitForTimeout(500);
   const { x, y } = await page.evaluate<{ x: number; y: number }>(`inspect.find('${closing}/btn_close')`);
   await page.mouse.click(x + 15, y + 15);

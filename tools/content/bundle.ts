@@ -7,9 +7,11 @@ type Rows = Record<string, unknown>;
 type Texts = Record<string, Record<string, string>>;
 
 const folder = 'res/config';
-/** These come in one language at a time. */
+/** Tables of texts, which the game loads for one language at a time. */
 const textTables = ['language', 'configure', 'script'];
-/** These come when they are played: the first two a chapter at a time, the others as a whole. */
+/**
+ * Tables of scenes, which the game loads when the scenes are played: `chapterTables` for one chapter at a time, `sceneTables` as a whole.
+ */
 const chapterTables = ['script_main', 'script_default'];
 const sceneTables = { errands: 'script_side', idle: 'script_ai' };
 
@@ -19,12 +21,12 @@ function read<Content>(table: string): Content {
   return JSON.parse(readFileSync(file, 'utf8')) as Content;
 }
 
-/** Files of the site as one file, which the game's loader takes apart again. */
+/** Writes several files of the site as one, which the game's loader splits again. */
 function writeBundle(path: string, files: Readonly<Record<string, unknown>>): void {
   writeResource(`res/${path}.bundle.json`, JSON.stringify(files));
 }
 
-/** Each part's tables, by their paths. */
+/** Returns the tables of each part of the scenes by their paths. A part is a chapter, the errands or the idle scenes. */
 function sceneParts(): Map<string, Rows> {
   const chapters = chapterTables.map((table) => [table, read<Rows>(table)] as const);
   const parts = Object.keys(chapters[0]![1]).map((chapter): [string, Rows] => [
@@ -35,13 +37,16 @@ function sceneParts(): Map<string, Rows> {
   return new Map([...parts, ...others]);
 }
 
-/** Every text that stands somewhere in this. */
+/** Returns all strings inside a value. */
 function wordsIn(content: unknown): string[] {
   if (typeof content === 'string') return [content];
   return typeof content === 'object' && content !== null ? Object.values(content).flatMap(wordsIn) : [];
 }
 
-/** What the game reads at its start: all tables in one file, the texts of each language in another. Scenes come later, part by part. */
+/**
+ * Bundles what the game loads at its start: all tables in one file, and the texts of each language in another. The scenes are loaded later,
+ * part by part.
+ */
 export function run(): void {
   const later = [...textTables, ...chapterTables, ...Object.values(sceneTables)];
   const tables = readdirSync(join(resourcesFolder, folder))
@@ -63,6 +68,6 @@ export function run(): void {
     for (const key of said.flatMap(([, words]) => words)) delete lines[key];
     writeBundle(`texts/${language}`, Object.fromEntries(texts.map(([table, rows]) => [`${folder}/${table}.json`, rows])));
   }
-  // Where changed files lie under other names. So far none does.
+  // Maps paths to the names of newer files. No file has one so far.
   writeResource('version.json', '{}');
 }

@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Problem, projectFolder } from './step';
 
-/** What the code calls by name, such as a text `lang_receive` or the look `magic/mfs-cl00-0` of a piece of furniture, and isn't there. */
+/** Finds names in the code that don't exist, such as a text `lang_receive` or a picture of the house `magic/mfs-cl00-0`. */
 export function unknownNames(texts: ReadonlySet<string>, looks: ReadonlySet<string>): Problem[] {
   const files = readdirSync(join(projectFolder, 'src'), { recursive: true, encoding: 'utf8' }).filter((file) =>
     /(?<!\.test)\.ts$/.test(file),
@@ -20,7 +20,7 @@ export function namesIn(code: string, texts: ReadonlySet<string>, looks: Readonl
   return code.split('\n').flatMap((text, index) =>
     [...text.matchAll(/'(?:(lang_\w+)|([\w-]+)\/[\w-]+)'/g)].flatMap(([quoted, key, room]) => {
       const name = quoted.slice(1, -1);
-      // The loading screen has texts of its own.
+      // Texts of the loading screen have a prefix in the text files.
       if (key) return texts.has(key) || texts.has(`loading.${key}`) ? [] : { line: index + 1, reason: `there is no text ${name}` };
       return !rooms.has(room) || looks.has(name) ? [] : { line: index + 1, reason: `the house has no picture ${name}` };
     }),

@@ -5,29 +5,29 @@ import { codeOf, makeResource, projectFolder, writeResource } from './step';
 import { readTexts } from './text_files';
 import { joinFonts } from './true_type';
 
-/** The one family of the game: Baloo 2, with rounded Thai and Chinese letters that go with it. */
+/** The game's only font family: Baloo 2, with rounded Thai and Chinese letters that match. */
 const family = 'quenzo';
-/** Letters of all languages sit on the same lines. */
+/** Vertical metrics of all fonts, so that the letters of all languages sit on the same line. */
 const metrics = { ascent: 0.89, descent: 0.3 };
 
 const weights = [400, 500, 600, 700, 800];
 const latinFile = (weight: number): string => `@fontsource/baloo-2/files/baloo-2-latin-${weight}-normal.woff2`;
 const thaiFile = '@fontsource/mitr/files/mitr-thai-500-normal.woff2';
 
-/** A face that comes cut into slices, each with some of its letters. */
+/** A font whose letters are spread over many files. */
 interface SlicedFace {
   package: string;
-  /** The end of the file names, after the slice. */
+  /** End of the file names, after the number of the slice. */
   cut: string;
   variationAxes?: Record<string, number>;
 }
 
 const roundedChinese: SlicedFace = { package: '@fontsource-variable/chiron-goround-tc', cut: 'wght', variationAxes: { wght: 700 } };
-/** Has the few signs that the rounded face lacks, and the punctuation of simplified Chinese. */
+/** Has the characters that the rounded font lacks, and the punctuation of simplified Chinese. */
 const plainChinese: SlicedFace = { package: '@fontsource/noto-sans-sc', cut: '700' };
 const punctuation = '，。、；：！？';
 
-/** What the page loads, each only when a text needs it. */
+/** Font files of the page. The browser loads each only when a text needs letters of its range. */
 const scripts = [
   { file: (weight: number) => `latin-${weight}`, range: 'U+0000-02FF,U+2000-22FF' },
   { file: () => 'thai', range: 'U+0E00-0E7F' },
@@ -39,7 +39,7 @@ export async function run(): Promise<void> {
   writeResource('fonts/thai.woff2', read(thaiFile));
   writeResource('fonts/fonts.css', weights.map(rules).join(''));
 
-  // The licences ask to go along with what they cover.
+  // The fonts' licences must be shipped with the fonts.
   writeResource('notices.txt', readFileSync(join(projectFolder, 'NOTICES.md')));
 
   const signs = chineseSigns();
@@ -51,7 +51,7 @@ export async function run(): Promise<void> {
   };
   await makeResource('fonts/chinese.woff2', madeOf, async () => subsetFont(await chinese(), signs, { targetFormat: 'woff2' }));
 
-  // For hosts that don't put a family together letter by letter. The first font sets the letters, and Thai needs it most.
+  // For hosts that can't combine several fonts. The first font sets the layout rules, which Thai needs most.
   await makeResource(`${family}.ttf`, madeOf, async () => {
     const thai = await letters(thaiFile, 0x0e01, 0x0e5b);
     const latin = await letters(latinFile(800), 0x20, 0x22ff);
@@ -59,7 +59,7 @@ export async function run(): Promise<void> {
   });
 }
 
-/** A browser puts faces together only when they tell exactly the same weight. */
+/** Returns the CSS for a weight. All scripts are declared for it, because a browser only combines fonts of exactly the same weight. */
 function rules(weight: number): string {
   const lines = `ascent-override:${metrics.ascent * 100}%;descent-override:${metrics.descent * 100}%;line-gap-override:0%`;
   return scripts
@@ -75,7 +75,7 @@ function letters(file: string, from: number, to: number): Promise<Buffer> {
   return subsetFont(read(file), text, { targetFormat: 'truetype', noHinting: true });
 }
 
-/** Every Chinese sign that the game's texts need. Others, as in players' names, are shown in the device's own font. */
+/** Returns all Chinese characters in the game's texts. Others, as in players' names, are shown in the device's own font. */
 function chineseSigns(): string {
   const said = readTexts(join(projectFolder, 'content/texts')).flatMap(({ says }) => [says.zh_CN, says.zh_TW, says.zh_HK]);
   return [...new Set(said.join(''))]
@@ -93,7 +93,7 @@ async function chineseFont(signs: string): Promise<Buffer> {
   return joinFonts([...rounded.fonts, ...plain.fonts], { family, weight: 700, ...metrics });
 }
 
-/** Cuts the wanted signs out of each slice that has some. */
+/** Takes the wanted characters from all slices that have them. Returns those that no slice has as `missing`. */
 async function take(face: SlicedFace, signs: readonly string[]): Promise<{ fonts: Buffer[]; missing: string[] }> {
   const slices: Record<string, string> = JSON.parse(read(`${face.package}/unicode.json`).toString());
   const fonts: Buffer[] = [];
@@ -111,7 +111,7 @@ async function take(face: SlicedFace, signs: readonly string[]): Promise<{ fonts
   return { fonts, missing };
 }
 
-/** Reads a list such as `U+4e00,U+4e03-4e09`. */
+/** Reads a list of ranges such as `U+4e00,U+4e03-4e09`, and returns a function that checks if a character is in one. */
 function inRange(list: string): (sign: string) => boolean {
   const ranges = list.split(',').map((range) =>
     range

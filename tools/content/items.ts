@@ -5,20 +5,20 @@ import { drawRecipe } from '../art/recipe';
 import { codeOf, makeResource, Problem, projectFolder, writeResource } from './step';
 import { readTsv } from './tsv';
 
-/** A cell of the board is 108 wide; pictures are drawn one and a half times as large, for sharp screens. */
+/** Width of a board cell. Pictures are drawn 1.5 times as large, for sharp screens. */
 const CELL = 108;
 const SCALE = 1.5;
 const SIZE = CELL * SCALE;
-/** The share of a cell that a picture fills, so that its shadow has room. */
+/** Share of a cell that a picture fills. The rest is room for its shadow. */
 const FILL = 0.95;
 const QUALITY = 88;
 
 const folder = 'res/resource/item';
-/** The chain that every player meets first lies beside the interface as well, where the board looks for it. */
+/** The first chain of the game is also written to the `ui` folder, from which the board loads it. */
 const firstChain = '2001';
 const code = codeOf('tools/content/items.ts', 'tools/art/recipe.ts');
 
-/** A picture by itself: its name, and the row that tells how it is drawn. */
+/** A picture of an item: its table, its name and the recipe by which it is drawn. */
 interface Picture {
   file: string;
   name: string;
@@ -45,7 +45,7 @@ function picturesIn(file: string, key: string): Picture[] {
 
 const chainOf = (item: Picture): string => item.name.slice(0, 4);
 
-/** The pictures of a chain side by side, in one file. */
+/** Writes the pictures of a chain side by side into one file. */
 async function writeAtlas(chain: string, members: readonly Picture[]): Promise<void> {
   const frames = members.map((item, index) => [`${chain}/${item.name}`, [0, index * SIZE, 0, SIZE, SIZE]]);
   const atlas = JSON.stringify({ images: [`${chain}.webp`], scale: SCALE, frames: Object.fromEntries(frames) });
@@ -60,14 +60,14 @@ async function writeAtlas(chain: string, members: readonly Picture[]): Promise<v
   }
 }
 
-/** A frame is clear in its middle, where the player's picture shows. */
+/** Writes a frame for the player's picture, which shows through its transparent middle. */
 async function writeHeadFrame(file: string): Promise<void> {
   const canvas = createCanvas(SIZE, SIZE);
   canvas.getContext('2d').drawImage(await loadImage(join(projectFolder, 'content/items', file)), 0, 0, SIZE, SIZE);
   writeResource(`${folder}/${parse(file).name}.png`, canvas.toBuffer('image/png'));
 }
 
-/** An item stands out from the pale board by a thin warm rim and a soft shadow below. */
+/** Draws an item with a thin warm rim and a soft shadow, so that it stands out from the pale board. */
 async function draw({ file, name, recipe }: Picture): Promise<Canvas> {
   const picture = await drawRecipe(recipe, Math.round(SIZE * FILL)).catch((error: Error) => {
     throw new Problem(file, name, error.message);

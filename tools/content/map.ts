@@ -11,20 +11,20 @@ const resources = 'res/resource';
 const mapFolder = `${resources}/map/map1`;
 
 interface DrawnLook {
-  /** Room, "/" and name. */
+  /** Room and name, joined by "/". */
   look: string;
-  /** Without its ending. */
+  /** Path of the drawn picture, without the number of the tile and the ending. */
   file: string;
   places: number[];
 }
 
-/** All that is drawn of a room, or of the ground. */
+/** Returns all pictures of a room, or of the ground. */
 function looksOf(room: string): DrawnLook[] {
   const folder = room === 'ground' ? room : `house/${room}`;
   return readdirSync(join(renderedFolder, folder)).flatMap((slot) => {
     const places = JSON.parse(readFileSync(join(renderedFolder, folder, slot, 'places.json'), 'utf8')) as Places;
     return Object.entries(places).map(([name, place]) => ({
-      // Looks of furniture are numbered.
+      // A name that begins with a number is the style of a piece of furniture.
       look: `${room}/${/^\d/.test(name) ? `${slot}-${name}` : slot}`,
       file: `${folder}/${slot}/${name}`,
       places: place,
@@ -32,7 +32,7 @@ function looksOf(room: string): DrawnLook[] {
   });
 }
 
-/** The pictures of the house and of the ground under it, as the game loads them while the player looks around. */
+/** Writes the pictures of the house and of the ground, which the game loads while the player moves the map. */
 function writeLooks(looks: readonly DrawnLook[]): void {
   const written = new Set<string>([tilesFile]);
   const copy = (from: string, to: string): void => {
@@ -48,7 +48,7 @@ function writeLooks(looks: readonly DrawnLook[]): void {
   removeOthers(written);
 }
 
-/** What earlier builds have written and this one hasn't. */
+/** Removes files that earlier builds have written and this one has not. */
 function removeOthers(written: ReadonlySet<string>): void {
   const folder = join(resourcesFolder, mapFolder);
   for (const entry of readdirSync(folder, { recursive: true, withFileTypes: true })) {
@@ -61,7 +61,7 @@ function removeOthers(written: ReadonlySet<string>): void {
 
 const previewScale = 1 / 8;
 
-/** The ground from far away, which is there from the start. */
+/** Writes a small picture of each ground tile. The game loads them at its start and shows them until the sharp ones are there. */
 async function writeGround(looks: readonly DrawnLook[]): Promise<void> {
   for (const { look, file, places } of looks) {
     const count = places.length / 4;
@@ -78,7 +78,7 @@ async function writeGround(looks: readonly DrawnLook[]): Promise<void> {
   }
 }
 
-/** Furniture that is won is an item, too. */
+/** Writes the icons of furniture that players can win, because it is also an item. */
 function writeItems(looks: readonly DrawnLook[]): void {
   const byName = new Map(looks.map((it) => [it.look.slice(it.look.indexOf('/') + 1), it]));
   for (const { id, slot, style } of furnitureItems) {

@@ -5,13 +5,13 @@ import { boardItem, brokenReferences, keysOf, rowOf } from './references';
 import { table } from './table';
 import { loadTables } from './tables';
 
-test('no table refers to anything that does not exist', async () => {
+test('finds everything that tables refer to', async () => {
   const { tables, problems } = await loadTables();
   expect(problems).toEqual([]);
   expect(brokenReferences(tables, references)).toEqual([]);
 });
 
-test('a broken reference is told with its row', () => {
+test('reports a broken reference with its row', () => {
   const items = {
     file: 'content/tables/a.ts',
     ...table('config/prop', { 200101: { id: 200101, create: { 200101: '1', 200999: '1' } }, 200102: { id: 200102, gone: [] } }),
@@ -28,7 +28,7 @@ test('a broken reference is told with its row', () => {
   ]);
 });
 
-test('names that the code calls and that do not exist are told with their line', () => {
+test('reports names in the code that do not exist, with their line', () => {
   const code = `text('lang_go');\nconst [a, b] = ['lang_gone', 'lang_map'];\nfor (const look of ['attic/bed-1', 'attic/bed-9', 'ui/bed-9']) show(look);`;
   expect(namesIn(code, new Set(['lang_go', 'loading.lang_map']), new Set(['attic/bed-1']))).toEqual([
     { line: 2, reason: 'there is no text lang_gone' },

@@ -10,19 +10,19 @@ import { builtTables, type LoadedTable } from './tables';
 import { readTexts } from './text_files';
 import { readTsv } from './tsv';
 
-/** Something that a column may name. */
+/** Kinds of things that a column can refer to. */
 type Target = 'item' | 'boardItem' | 'text' | 'picture' | 'look' | 'table' | `config/${string}`;
 
-/** How a column names it: `read` finds the keys in the column's value. */
+/** How a column refers to something: `read` returns the keys in the column's value. */
 export interface Reference {
   to: Target;
   read(value: unknown): string[];
 }
 
-/** Tables, their columns, and what those refer to. A column inside another is written `rewards.*.id`, with * for any key. */
+/** References by table and column. A column inside another is written `rewards.*.id`, with * for any key. */
 export type References = Readonly<Record<string, Readonly<Record<string, Reference>>>>;
 
-/** An id by itself, or a list of them. Negative numbers are codes for places off the board. */
+/** Reads an id or a list of ids. Negative numbers are skipped: they are codes for places off the board. */
 function plain(value: unknown): string[] {
   const all = Array.isArray(value) ? value : [value];
   return all.map(String).filter((id) => !id.startsWith('-'));
@@ -32,47 +32,47 @@ export const item: Reference = { to: 'item', read: plain };
 export const boardItem: Reference = { to: 'boardItem', read: plain };
 export const text: Reference = { to: 'text', read: plain };
 export const picture: Reference = { to: 'picture', read: plain };
-/** How a piece of furniture or a room looks. */
+/** Picture of a piece of furniture or of a room. */
 export const look: Reference = { to: 'look', read: (value) => plain(value).filter(Boolean) };
-/** Another table, without its folder. */
+/** Name of another table, without its folder. */
 export const tableName: Reference = { to: 'table', read: plain };
 
-/** A text that is called after an id, such as `chain_2001`. */
+/** Text whose key is a prefix and an id, such as `chain_2001`. */
 export function textCalled(prefix: string): Reference {
   return { to: 'text', read: (value) => plain(value).map((id) => prefix + id) };
 }
 
-/** The id of a row of another table. */
+/** Id of a row in another table. */
 export function rowOf(table: `config/${string}`): Reference {
   return { to: table, read: plain };
 }
 
-/** Ids as the keys of a record, such as { 200201: "90" }. */
+/** Ids that are the keys of a record, such as { 200201: "90" }. */
 export function keysOf(reference: Reference): Reference {
   return { ...reference, read: (value) => (typeof value === 'object' && value ? Object.keys(value) : plain(value)) };
 }
 
-/** Ids in texts, at the place in round brackets. */
+/** Ids inside strings. The group in the pattern captures the id. */
 export function within(pattern: RegExp, reference: Reference): Reference {
   const find = (value: string): string[] => [...value.matchAll(new RegExp(pattern, 'g'))].map((found) => found[1]!);
   return { ...reference, read: (value) => plain(value).flatMap(find) };
 }
 
-/** "id:count", in a list or joined by commas. */
+/** Pairs of "id:count", in a list or separated by commas. */
 export function pairsOf(reference: Reference): Reference {
   return within(/(\d+):\d+/, reference);
 }
 
-/** Checks that all exists that tables and code call by name. */
+/** Checks that everything exists that tables and code refer to by name. */
 export async function run(): Promise<void> {
   const tables = builtTables();
-  // What has never been built has told why.
+  // If the tables or the map were never built, their steps have already reported why.
   if (!tables.length || !existsSync(looksFile)) return;
   const { references } = await import('../../content/tables/references');
   throwProblems('content', [...brokenReferences(tables, references), ...unknownNames(textKeys(), looks())]);
 }
 
-/** Every reference that leads nowhere, with its row. */
+/** Returns a problem for each reference to something that doesn't exist, with the row. */
 export function brokenReferences(tables: readonly LoadedTable[], references: References): Problem[] {
   const byName = new Map(tables.map((table) => [table.name, table]));
   const known = new Map<Target, ReadonlySet<string> | undefined>();
@@ -122,12 +122,12 @@ const textKeys = (): ReadonlySet<string> => new Set(readTexts(join(projectFolder
 
 const looksFile = join(resourcesFolder, 'res/resource/map/map1', tilesFile);
 
-/** All that is drawn of the house, by room and name. */
+/** Returns the names of all pictures of the house, as room and name. */
 function looks(): ReadonlySet<string> {
   return new Set(Object.keys(JSON.parse(readFileSync(looksFile, 'utf8')) as TilesByLook));
 }
 
-/** What stands for an item or for somebody in lists. Furniture shows as it stands in the house. */
+/** Returns the names of all icons of items and people in lists. Furniture has no icon of its own: lists show its picture in the house. */
 function pictures(): ReadonlySet<string> {
   return new Set([
     ...readTsv('content/items/items.tsv', ['id']).map(({ id }) => id),

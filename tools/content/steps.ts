@@ -1,6 +1,7 @@
 /**
- * The steps from source to what the game loads, each a module beside this one that exports `run`, and the folders and files whose change
- * makes them run again. They are named here, so that a fault in a source that a step imports keeps nobody from watching it.
+ * The steps that turn sources into the files that the game loads, each with the files and folders that make it run again when they change.
+ * A step is a module in this folder that exports `run`. The sources are listed here and not in the steps, so that they can be watched even
+ * if a fault in one of them prevents the import of the step.
  */
 export const sources = {
   tables: [
@@ -74,7 +75,7 @@ export type StepName = keyof typeof sources;
 
 export const stepNames = Object.keys(sources) as StepName[];
 
-/** Made from what the others have made. */
+/** Steps that read the results of the others. */
 export const lastSteps: readonly StepName[] = ['bundle', 'references'];
 
 export const isStepName = (name: string): name is StepName => Object.hasOwn(sources, name);

@@ -5,6 +5,6 @@ declare module 'subset-font' {
     noHinting?: boolean;
     dropTables?: string[];
   }
-  /** Leaves only the letters of a text in a font. */
+  /** Returns a font that only has the letters of `text`. */
   export default function subsetFont(font: Buffer, text: string, options?: Options): Promise<Buffer>;
 }

@@ -1,6 +1,6 @@
-/** A data table as the game loads it: rows by their number. */
+/** A data table as the game loads it, with its rows by id. */
 export interface Table<Row = unknown> {
-  /** Such as 'config/item', which becomes res/config/item.json. */
+  /** Path without `res/` and ending: 'config/item' becomes res/config/item.json. */
   readonly name: string;
   readonly rows: Readonly<Record<string, Row>>;
 }

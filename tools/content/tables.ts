@@ -7,7 +7,7 @@ import { isTable, type Table } from './table';
 const folder = 'content/tables';
 
 export interface LoadedTable extends Table {
-  /** The module that exports it, from the project's root. */
+  /** Path of the module that exports the table, from the project's root. */
   readonly file: string;
 }
 
@@ -16,7 +16,7 @@ export interface LoadedTables {
   problems: Problem[];
 }
 
-/** Imports every module under content/tables. One that fails doesn't keep back the tables of the others. */
+/** Imports all modules in content/tables. If one fails, the tables of the others are still returned. */
 export async function loadTables(): Promise<LoadedTables> {
   const tables: LoadedTable[] = [];
   const problems: Problem[] = [];
@@ -39,7 +39,9 @@ export async function loadTables(): Promise<LoadedTables> {
   return { tables, problems };
 }
 
-/** The line of the content that something went wrong in which nobody has foreseen: the outermost one, which gave what the others got. */
+/**
+ * Returns the file and line in `content` at which an unexpected error started: the outermost line of the stack, which passed the values on.
+ */
 function placeOf(error: unknown, file: string): [file: string, place: string] {
   const frames = ((error as Error).stack ?? '').split(projectFolder).filter((frame) => frame.startsWith('content/'));
   const [, at = file, line] = /^([^:]+):(\d+)/.exec(frames.at(-1) ?? '') ?? [];
@@ -55,7 +57,7 @@ function modules(): string[] {
     .sort();
 }
 
-/** A row's key is its id, and every value survives being written as JSON. */
+/** Checks that the key of each row is its id, and that JSON can hold all values. */
 export function checkRows(file: string, table: Table): void {
   for (const [key, row] of Object.entries(table.rows)) {
     const place = `${table.name} row ${key}`;
@@ -83,14 +85,14 @@ function lostInJson(value: unknown): string | undefined {
 export async function run(): Promise<void> {
   const { tables, problems } = await loadTables();
   for (const table of tables) writeResource(`res/${table.name}.json`, JSON.stringify(table.rows));
-  // A sheet's fault comes up in every module that reads it.
+  // A fault in a sheet is reported by every module that reads the sheet. `throwProblems` removes the repetitions.
   throwProblems(folder, problems);
   writeIfChanged(tableFiles, JSON.stringify(Object.fromEntries(tables.map(({ name, file }) => [name, file]))));
 }
 
 const tableFiles = join(projectFolder, 'generated/tables.json');
 
-/** The tables as they were built last, without running what makes them. */
+/** Reads the tables as the last build wrote them, without importing their modules. */
 export function builtTables(): LoadedTable[] {
   if (!existsSync(tableFiles)) return [];
   const files = JSON.parse(readFileSync(tableFiles, 'utf8')) as Record<string, string>;

@@ -9,19 +9,19 @@ export type Language = (typeof languages)[number];
 interface Entry {
   key: string;
   file: string;
-  /** The heading above it: a comment that stands between two entries. */
+  /** Heading of the section that the entry is in: a comment line between two entries. */
   section: string | undefined;
-  /** How many Latin letters have room where it is shown. */
+  /** Number of Latin letters that fit in the place where the text is shown. */
   fits?: number;
   says: Partial<Record<Language, string>>;
 }
 
-/** An entry is whole once it has its English text. */
+/** A complete entry, which has at least its English text. */
 export interface Text extends Entry {
   says: Entry['says'] & { en_US: string };
 }
 
-/** All texts of a folder, file by file in the order of their names. A key may stand only once in all of them. */
+/** Returns all texts of a folder, with the files sorted by name. A key may only be used once. */
 export function readTexts(folder: string): Text[] {
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith('.ini'));
   const texts = files.sort().flatMap((file) => parseTexts(readFileSync(join(folder, file), 'utf8'), join(folder, file)));
@@ -70,13 +70,13 @@ function checked({ says, ...entry }: Entry): Text {
   return { ...entry, says: { ...says, en_US: english } };
 }
 
-/** `\n` is a line break, `\s` a space at an end of the text, `\~` a space that never breaks, `\-` a joint at which a long word may. */
+/** Replaces `\n` by a line break, `\s` by a space at the end of a text, `\~` by a non-breaking space and `\-` by a soft hyphen. */
 function plain(value: string): string {
   const signs: Record<string, string> = { n: '\n', s: ' ', '~': '\u00a0', '-': '\u00ad' };
   return value.trim().replace(/\\([ns~-])/g, (_, sign: string) => signs[sign]!);
 }
 
-/** How many Latin letters take as much room: Chinese signs count two, marks above and below a letter and joints none. */
+/** Returns the width of a text in Latin letters. Chinese characters count as two, combining marks and soft hyphens as none. */
 export function width(text: string): number {
   const wide = /[\u2e80-\ua4cf\uac00-\ud7a3\uf900-\ufaff\uff00-\uff60]/;
   return [...text].reduce((sum, sign) => sum + (wide.test(sign) ? 2 : /[\p{M}\u00ad]/u.test(sign) ? 0 : 1), 0);

@@ -4,10 +4,10 @@ import { type Language, languages, readTexts, type Text, width } from './text_fi
 
 const folder = 'content/texts';
 
-/** The tables that a text can go to; `built in` are the texts that the game shows before any table is loaded. */
+/** Tables that a text can belong to. Texts that are `built in` are shown before any table is loaded. */
 type Target = 'language' | 'configure' | 'script' | 'built in';
 
-/** Texts of the interface that the game looks up among the names of things, and the other way round. */
+/** Keys whose prefix suggests another table than the one in which the game looks them up. */
 const exceptions: Record<string, Target> = {
   remaining: 'language',
   subsidiary_explain_2: 'language',
@@ -37,16 +37,16 @@ export function run(): void {
   for (const table of ['language', 'configure', 'script'] as const) writeTable(table, texts);
   writeLocalFiles(texts);
   writeBuiltIn(texts);
-  // What lacks a translation can be seen all the same, in English.
+  // Fails only after writing, so that texts without a translation can be seen in English.
   throwProblems(folder, texts.flatMap(gapsOf));
 }
 
-/** What is said in a language; a missing translation shows the English text. */
+/** Returns the text in a language, or the English one if the translation is missing. */
 function say(text: Text, language: Language): string {
   return text.says[language] ?? text.says.en_US;
 }
 
-/** One table with every language, and one for each language alone, in the same form. */
+/** Writes one table with all languages, and the same table for each single language. */
 function writeTable(table: Target, texts: readonly Text[]): void {
   const chosen = texts.filter((text) => targetOf(text.key) === table);
   const rowsIn = (columns: readonly Language[]) =>
@@ -57,7 +57,7 @@ function writeTable(table: Target, texts: readonly Text[]): void {
   for (const language of languages) writeResource(`res/config/${language}/${table}.json`, JSON.stringify(rowsIn([language])));
 }
 
-/** The interface in the two languages that the start looks for beside the program. */
+/** Writes the interface texts of the two languages that the game loads at its start from `local/lang`. */
 function writeLocalFiles(texts: readonly Text[]): void {
   const chosen = texts.filter((text) => text.key.startsWith('lang_') && targetOf(text.key) === 'language');
   for (const language of ['zh_CN', 'th_TH'] as const) {
@@ -87,7 +87,7 @@ function gapsOf({ says, file, key }: Text): Problem[] {
   return missing.length ? [new Problem(relative(projectFolder, file), key, `lacks ${missing.join(', ')}`)] : [];
 }
 
-/** Tells translators what is too long. That doesn't stop the build. */
+/** Warns translators of texts that are too long for their place. This doesn't fail the build. */
 function reportLongTexts(texts: readonly Text[]): void {
   for (const text of texts) {
     for (const [language, words] of Object.entries(text.says)) {

@@ -1,12 +1,12 @@
 /**
- * Joins TrueType fonts of the same grid into one. The first font gives the rules for setting letters, such as kerning;
- * of the others only the letters are taken that the fonts before them lack. Hints must have been removed.
+ * Joins TrueType fonts with the same units per em into one. Layout rules such as kerning come from the first font. Later fonts only add
+ * letters that the fonts before them lack. Hints must have been removed.
  */
 
 export interface FontName {
   family: string;
   weight: number;
-  /** Height above and depth below the line, as shares of the size. */
+  /** Height above and depth below the baseline, as shares of the font size. */
   ascent: number;
   descent: number;
 }
@@ -23,7 +23,7 @@ interface Font {
   letters: Map<number, number>;
 }
 
-/** What the joined font takes over from the first one as it is. */
+/** Tables that the joined font copies from the first font. */
 const keptTables = ['GDEF', 'GPOS', 'GSUB', 'OS/2', 'head', 'hhea', 'maxp'];
 
 export function joinFonts(files: readonly Buffer[], name: FontName): Buffer {
@@ -32,7 +32,7 @@ export function joinFonts(files: readonly Buffer[], name: FontName): Buffer {
   const glyphs: Glyph[] = [];
   const letters = new Map<number, number>();
   for (const font of fonts) {
-    // Glyph 0 stands for letters that are missing; one is enough.
+    // Glyph 0 is shown for missing letters. Only that of the first font is kept.
     const skipped = glyphs.length ? 1 : 0;
     const offset = glyphs.length - skipped;
     for (const glyph of font.glyphs.slice(skipped)) glyphs.push({ ...glyph, outline: moveComponents(glyph.outline, offset) });
@@ -93,7 +93,7 @@ function readFont(file: Buffer): Font {
   return { tables, glyphs, letters: readLetters(tables.get('cmap')!) };
 }
 
-/** Reads the table of letters in its two usual forms: ranges of the basic plane, or of everything. */
+/** Returns the glyph of each letter. Reads the two usual formats: 4 for the basic plane, 12 for all of Unicode. */
 function readLetters(cmap: Buffer): Map<number, number> {
   const letters = new Map<number, number>();
   const starts = Array.from({ length: cmap.readUInt16BE(2) }, (_, index) => cmap.readUInt32BE(8 + 8 * index));
@@ -123,7 +123,7 @@ function readLetters(cmap: Buffer): Map<number, number> {
   return letters;
 }
 
-/** An accented letter is made of other glyphs, which it names by their numbers. */
+/** Adjusts the glyph numbers in composite glyphs, such as accented letters, which refer to other glyphs. */
 function moveComponents(outline: Buffer, offset: number): Buffer {
   if (!offset || !outline.length || outline.readInt16BE(0) >= 0) return outline;
   const moved = Buffer.from(outline);
@@ -138,7 +138,7 @@ function moveComponents(outline: Buffer, offset: number): Buffer {
   return moved;
 }
 
-/** The largest outline, and so on, of all the fonts. */
+/** Returns a `maxp` table that has the highest limits of all fonts, such as the most points in an outline. */
 function joinLimits(fonts: readonly Font[], count: number): Buffer {
   const limits = fonts.map((font) => font.tables.get('maxp')!);
   const joined = Buffer.from(limits[0]!);

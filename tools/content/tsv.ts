@@ -3,8 +3,8 @@ import { join } from 'node:path';
 import { Problem, projectFolder } from './step';
 
 /**
- * Reads a file of tab-separated columns whose first line names them. `file` counts from the project's root. No two rows may have the
- * same in the columns of `key`, which is the first one unless told otherwise.
+ * Reads a file of tab-separated columns, whose names are in the first line. `file` is relative to the project's root. No two rows may have
+ * the same values in the columns of `key`, by default the first column.
  */
 export function readTsv<Column extends string>(
   file: string,

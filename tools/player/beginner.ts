@@ -1,4 +1,4 @@
-/** A process for one careless beginner: tells after how many minutes the board was full, if it ever was. */
+/** Simulates a careless beginner in a process of its own. Prints the minutes after which the board was full, or Infinity. */
 import { CarelessPlayer } from './careless';
 
 const [seed, minutes] = process.argv.slice(2).map(Number);

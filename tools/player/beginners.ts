@@ -5,12 +5,12 @@ import { promisify } from 'node:util';
 import { build } from 'vite';
 import { projectFolder } from '../content/step';
 
-/** Beside the folder of resources as the sources are. */
+/** Must be two levels below the project's folder, like the source files, because the code finds the resources by a relative path. */
 const folder = `${projectFolder}/.cache/beginners-${process.pid}`;
 
 /**
- * Lets careless beginners play who never sell anything. Answers by seed after how many minutes each board was full, or that it never was.
- * Each has a process, as the game keeps much in memory, and one file of everything, which starts four times as fast.
+ * Simulates careless beginners, who never sell anything. Returns by seed the minutes after which each board was full, or Infinity. Each
+ * beginner has a process, because the game keeps much in memory. The code is bundled into one file, which starts four times as fast.
  */
 export async function playBeginners(count: number, minutes: number): Promise<Map<number, number>> {
   const results = new Map<number, number>();

@@ -8,10 +8,10 @@ import { mendTheHouse, serve } from './helping';
 import { type Cell, emptyCells, usable } from './sight';
 
 const pace = { merge: 1.4, tap: 0.9, hurry: 2, wait: 5 };
-/** How often two that lie there are merged before the next tap. */
+/** Probability that two items are merged before the next tap. */
 const tidiness = 0.6;
 
-/** A new player without a plan, who taps and merges whatever comes to hand, and never sells or packs away anything. */
+/** Simulates a new player without a plan, who taps and merges items at random and never sells or packs any. */
 export class CarelessPlayer {
   private readonly game: Game;
 
@@ -19,7 +19,7 @@ export class CarelessPlayer {
     this.game = new Game(seed);
   }
 
-  /** Answers after how many minutes the board was so full that nothing could be done any more, or that this never happened. */
+  /** Returns the minutes after which the board was full and nothing could be done any more, or Infinity if this never happened. */
   async play(minutes: number): Promise<number> {
     const played = (): number => (this.game.now - this.game.start) / 60_000;
     while (played() < minutes) {
@@ -47,7 +47,7 @@ function mergeAny(): number | undefined {
   return source && target && dropItem(source, target)?.[0] === 'compose' ? pace.merge : undefined;
 }
 
-/** A charger that runs doesn't, and a box that is being opened would be closed again. */
+/** Checks if an item can be merged. A running charger can't, and a box that is being opened would be closed again. */
 function canMerge(cell: Readonly<Cell>): boolean {
   const { itemID, lockType, unlockExtraData: box } = cell;
   if (itemID === undefined || (lockType !== LockType.free && lockType !== LockType.cobweb)) return false;

@@ -6,10 +6,10 @@ import { bestOf, type Cell, usable } from './sight';
 import type { Wishes } from './wishes';
 
 const pace = 4;
-/** How much more something counts that a customer waits for. */
+/** How much more an item counts if a customer waits for it. */
 const needed = 1000;
 
-/** By chain: uses it on what helps most, and answers whether that was possible. */
+/** Ways to use charms, by chain. Each uses the charm on the target that helps most, and returns whether that was possible. */
 const uses: Readonly<Record<number, (charm: Cell, wishes: Wishes) => unknown>> = {
   // Scissors
   1091: (charm, wishes) => useOn(charm, ({ itemID: item }) => (wishes.spare(item!) > 0 ? nearestWish(item!, wishes) : 0)),
@@ -22,7 +22,7 @@ const uses: Readonly<Record<number, (charm: Cell, wishes: Wishes) => unknown>> =
   },
   // Joker charm
   1094: (charm, wishes) => useOn(charm, ({ itemID: item }) => (wishes.leadsTo(item!) && wishes.spare(item!) > 0 ? firstLevels(item!) : 0)),
-  // Time swirl: the others wait until a producer is needed
+  // Time swirl: only used here on a crowded board, otherwise kept until `hurry` needs it
   1095: (swirl, wishes) => wishes.room < crowded && tapItem(swirl) === 'used',
   // Price tag charm
   1096: (tag, wishes) => {
@@ -40,7 +40,7 @@ export function useCharm(wishes: Wishes): number | undefined {
   return charms.some((charm) => uses[chainOf(charm.itemID!)]!(charm, wishes)) ? pace : undefined;
 }
 
-/** More for a customer's wish that needs fewer cuts. */
+/** Returns how useful it is to cut an item down to one that an order needs. Fewer cuts are better. */
 function nearestWish(item: number, wishes: Wishes): number {
   const cuts = Array.from({ length: (item % 100) - 1 }, (_, index) => index + 1).find((below) => wishes.lacks(item - below));
   return cuts ? 1 / cuts : 0;

@@ -19,13 +19,13 @@ import type { Wishes } from './wishes';
 const pace = { merge: 1.4, collect: 0.7, place: 1, tap: 0.9, hurry: 2, cup: 8 };
 
 const [infinityCharm, timeSwirl] = [1090, 1095];
-/** Fewer empty cells than this are too few to work with. */
+/** With fewer empty cells than this, the board is crowded. */
 export const crowded = 3;
 const lastCurrency = 1003;
-/** Below this a tap only leads to something that leads to something wanted. */
+/** Producers that are worth less than this are not tapped on a crowded board: they only help in several steps. */
 const faintHope = 0.05;
 
-/** Two alike, and best where one of them lies under a cobweb. */
+/** Merges two equal items, preferably when one of them lies under a cobweb. */
 export function merge(wishes: Wishes): number | undefined {
   const { cobweb } = LockType;
   const caught = ComposeManager.inst.cellsWhere((cell) => cell.lockType === cobweb);
@@ -56,7 +56,7 @@ export function takeGift({ room }: Wishes): number | undefined {
 
 export function placeGift(): number | undefined {
   const orders = OrderManager.ins;
-  // Reading the queue brings it into order.
+  // Reading the queue sorts it.
   if (!orders.extraOrder.length) return undefined;
   ComposeManager.inst.addGridData(orders.reduceExtraOrder()!, LockType.free, null, null, false);
   return pace.place;
@@ -70,17 +70,17 @@ export function beginBox(): number | undefined {
   return pace.hurry;
 }
 
-/** Taps what costs no energy. */
+/** Taps a box or another item that gives things without energy. */
 export function emptyBox({ room }: Wishes): number | undefined {
   return tapOn(firstUsable((cell) => isGift(cell) && (room >= crowded || rowOf(cell.itemID!).capacity === 1)));
 }
 
-/** The same on a board that is nearly full. */
+/** Does the same as `emptyBox`, but also on a crowded board. */
 export function squeezeBox({ room }: Wishes): number | undefined {
   return room ? tapOn(firstUsable(isGift)) : undefined;
 }
 
-/** Taps what gives most of what is wanted. */
+/** Taps the producer that gives most of the items that orders need. */
 export function produce(wishes: Wishes): number | undefined {
   if (!wishes.room) return undefined;
   const best = bestOf(
@@ -91,7 +91,7 @@ export function produce(wishes: Wishes): number | undefined {
   return tapOn(best) ?? beginEndlessEnergy();
 }
 
-/** Ends the wait of a producer that is needed. */
+/** Ends the waiting time of the producer that orders need most, with a time swirl or gems. */
 export function hurry(wishes: Wishes): number | undefined {
   if (CommonManager.ins.power < 5) return undefined;
   const best = bestOf(
@@ -105,7 +105,7 @@ export function hurry(wishes: Wishes): number | undefined {
   return canPay && speedUp(best) ? pace.hurry : undefined;
 }
 
-/** When there is no energy for the first time, the house gives some. */
+/** Takes the energy that the game gives the player when it has run out for the first time. */
 export function takeFirstCup(): number | undefined {
   const { record } = UserManager.ins;
   if (CommonManager.ins.power > 0 || !record.firstPower) return undefined;
@@ -114,7 +114,7 @@ export function takeFirstCup(): number | undefined {
   return pace.cup;
 }
 
-/** Such a box, and an open one, would be closed again. */
+/** Checks if a box is open or being opened. Merging would close it again. */
 function isBeingOpened({ unlockExtraData: box }: Readonly<Cell>): boolean {
   return box !== undefined && box.unlockState !== UnlockState.locked;
 }

@@ -5,14 +5,17 @@ import { emptyCells, rowOf, usable } from './sight';
 
 const firstGoods = 200000;
 
-/** What the board looks like after a visit. */
+/** State of the board after a visit. */
 export interface Evening {
-  /** Since the beginning. */
+  /** Days since the start of the game. */
   days: number;
   free: number;
-  /** Producers and their parts. */
+  /** Number of producers and of parts for them. */
   producers: number;
-  /** Finished pieces, and after how many more customers somebody asks for each, or for what it gives; 0 when somebody does already. */
+  /**
+   * Finished pieces, each with the position of the next customer who wants it or something that it gives: 1 is the next one to come, 0 is a
+   * customer who is already waiting.
+   */
   finished: readonly (readonly [item: number, customers: number])[];
 }
 

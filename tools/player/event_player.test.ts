@@ -10,7 +10,7 @@ it('reaches the last level of the party with three visits a day', { timeout: 60_
   expect(player.played / 60).toBeGreaterThan(36);
 });
 
-it('wins the challenge, and not in a moment', { timeout: 60_000 }, async () => {
+it('wins the challenge, but not in the first quarter of an hour', { timeout: 60_000 }, async () => {
   const player = new EventPlayer(1, 2);
   await player.play();
   expect([player.isDone, SubsidiaryManager.inst.isEventComplete(2)]).toEqual([true, true]);

@@ -14,16 +14,16 @@ import { Wishes } from './wishes';
 
 const [minute, day] = [60_000, 86_400_000];
 const pace = { fill: 1.4, wait: 5 };
-/** Seconds without anything to do after which somebody leaves whose time doesn't run. */
+/** Seconds without anything to do after which the player leaves the party. In the challenge the player stays, because its time runs on. */
 const patience = 30;
 const habits = [serve, merge, fill, collect, takeGift, beginBox, emptyBox, giveRoom, produce, squeezeBox, sell];
 
-/** When the party is visited, in hours, and for how many minutes at most. */
+/** Hours of the day at which the player visits the party, and the longest time of a visit in minutes. */
 const visits = { hours: [8, 13, 20], minutes: 20 };
 
-/** Goods are merged as far as somebody has asked for them, and further only when room runs short. Pots stay what they are. */
+/** Merges items only up to the highest level that an order has asked for, and further only on a crowded board. Never merges pots. */
 class EventWishes extends Wishes {
-  /** The best of each chain that was ever wanted. */
+  /** The highest item of each chain that an order has asked for. */
   static readonly asked = new Map<number, number>();
 
   static look(): EventWishes {
@@ -39,11 +39,11 @@ class EventWishes extends Wishes {
   }
 }
 
-/** Plays an event with the energy that comes by itself, and nothing else. */
+/** Simulates a player of an event, who only has the energy that comes back by itself. */
 export class EventPlayer {
   orders = 0;
   energy = 0;
-  /** Minutes since the beginning at which the party's levels were reached. */
+  /** Minutes after which the levels of the party were reached. */
   readonly levels: number[] = [];
   private readonly game: Game;
   private readonly begun: number;
@@ -63,17 +63,17 @@ export class EventPlayer {
     this.begun = this.game.now;
   }
 
-  /** Minutes since the beginning. */
+  /** Minutes since the event started. */
   get played(): number {
     return (this.game.now - this.begun) / minute;
   }
 
-  /** Everybody is served. */
+  /** Whether all customers have been served. */
   get isDone(): boolean {
     return OrderManager.ins.getOrder().size === 0;
   }
 
-  /** Comes back until everybody is served or the time is over. */
+  /** Plays until all customers have been served or the event's time is over. */
   async play(): Promise<void> {
     const { inst: events } = SubsidiaryManager;
     if (this.event === 2) this.sitDown(60, Number.POSITIVE_INFINITY);
@@ -115,7 +115,7 @@ export class EventPlayer {
   }
 }
 
-/** Puts a filler into what still needs one of its kind. */
+/** Drops a filler on a pot that still needs one of its kind. */
 function fill(): number | undefined {
   const filler = firstUsable(({ itemID }) => potFor(itemID!));
   const pot = filler && potFor(filler.itemID!);

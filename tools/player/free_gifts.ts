@@ -11,12 +11,12 @@ import { UIObject } from '../../src/toolkit';
 import { outputsOf } from './outputs';
 import type { Wishes } from './wishes';
 
-/** Seconds to open a screen, take what is there, and leave. */
+/** Seconds to open a screen, claim or buy something, and leave. */
 const pace = { claim: 6, buy: 5 };
-/** Gems for energy after which a player would rather wait. */
+/** Price of energy, in gems, above which the player prefers to wait. */
 const mostForEnergy = 10;
 
-/** Everything that is to be had without a purchase and without a video. Each answers whether something was there. */
+/** Sources of rewards that need neither a purchase nor a video. Each claims a reward, and returns false if there was none. */
 const givers: readonly (() => boolean | Promise<boolean>)[] = [
   signIn,
   openStall,
@@ -32,7 +32,7 @@ export async function claim(): Promise<number | undefined> {
   return undefined;
 }
 
-/** The first ones of each half day are cheap. */
+/** Buys energy while it is cheap. The price doubles with each purchase, until the next noon or midnight. */
 export async function buyEnergy(): Promise<number | undefined> {
   const { ins: energy } = EnergyManager;
   const price = energy.record.buyEnergyCost;
@@ -50,7 +50,7 @@ function signIn(): boolean {
   return true;
 }
 
-/** Gold, gems and a box wait there each day. */
+/** Takes the free gold, gems and boxes that the shop has each day. */
 function openStall(): boolean {
   const { ins: store } = StoreManager;
   if (!SideTaskManager.ins.getTaskBeanHasUnLock('1:4')) return false;
@@ -67,7 +67,7 @@ function openStall(): boolean {
   return true;
 }
 
-/** Hands over to the village what no customer waits for, but no fruit trees. */
+/** Swaps items with the village that no order needs, except those that give other items. */
 export function swap(wishes: Wishes): number | undefined {
   const { ins: village } = DailyTaskManager;
   if (!village.checkDailyFuncOpen()) return undefined;
@@ -89,7 +89,7 @@ async function takeFromPass(): Promise<boolean> {
   return level !== undefined && (await pass.getBpassReward(level.id, false)) === 1;
 }
 
-/** Whoever leaves one that is over sees the next. */
+/** Claims a level of the festival. A festival that is over must be closed before the next one shows. */
 function takeFromFestival(): boolean {
   const { inst: festival } = CoinManager;
   const [level] = festival.isUnlock() ? festival.toReceive() : [];

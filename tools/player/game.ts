@@ -32,15 +32,15 @@ import { PanelPackage } from '../../src/ui/panel_package';
 import { TipsManager } from '../../src/ui/tips_manager';
 import { OfferJournal } from './offers';
 
-// Some of the tables are known only now that their features are there.
+// Loads the tables of the features that are imported above.
 await loader.load(subResUrls);
 MDebug.log = () => {};
 
 const second = 1000;
-/** Nobody looks, so frames are rare. Each of them writes the save. */
+/** Milliseconds between frames. They are rare because nobody looks at them, but each one writes the save. */
 const frame = 10 * second;
 
-/** Screens that show what the models have done already. Nobody looks at them here, so they close at once. */
+/** Panels that only show what the managers have already done. They close immediately. */
 const unseen: readonly PanelId[] = [
   'ChapterRewardPanel',
   'CoinEventPanel',
@@ -57,13 +57,13 @@ const unseen: readonly PanelId[] = [
   ...OfferJournal.panels,
 ];
 
-/** What the host's storage held at this time. */
+/** Content of the host's storage at a certain time. */
 export interface Save {
   now: number;
   storage: Readonly<Record<string, string>>;
 }
 
-/** The game without a display, from a new player's first second or from a save on. Its time is what the player's doings take. */
+/** The game without a display, for a new player or from a save. Time only passes while the player acts or waits. */
 export class Game {
   readonly start: number;
   now: number;
@@ -86,17 +86,17 @@ export class Game {
     EventManager.ins.removeNotice(EventType.MAIN_TASK_STAR_FLY, Game, payAtOnce);
     EventManager.ins.addNotice(EventType.MAIN_TASK_STAR_FLY, Game, payAtOnce);
     begin(recordsOf(save?.storage ?? {}), this.now);
-    // The opening scene has been seen.
+    // Marks the opening scene as seen.
     ChapterManager.ins.recordMainScpritFinish(1, 1);
     this.openBoard();
   }
 
-  /** Since the beginning. */
+  /** Days since the start of the game. */
   get days(): number {
     return (this.now - this.start) / (24 * 3600 * second);
   }
 
-  /** The player does something, or waits. */
+  /** Lets time pass in which the player acts or waits. */
   pass(seconds: number): void {
     const end = this.now + seconds * second;
     while (this.now < end) {
@@ -106,13 +106,13 @@ export class Game {
       if (Math.floor(before / second) === Math.floor(this.now / second)) continue;
       TimeEventManager.ins.emit(EventType.UPDATE_PANEL_TIME);
       ComposeTimerManager.inst.tick();
-      // The cell of the flash sale looks whether it has ended.
+      // On the board, the cell of the flash sale calls this to check whether the sale has ended.
       features.limitDiscount?.getCd();
       if (this.now - this.lastFrame >= frame) this.showFrame();
     }
   }
 
-  /** The player leaves, and begins again later with what was saved. */
+  /** Ends the game and starts it at a later time with the saved records. */
   async comeBack(time: number): Promise<void> {
     this.showFrame();
     this.closeBoard();
@@ -134,7 +134,7 @@ export class Game {
     this.lastFrame = this.now;
   }
 
-  /** From now on the player sits at this board. */
+  /** Moves the player to another board. */
   changeBoard(board: number): void {
     this.closeBoard();
     this.board = board;
@@ -156,7 +156,7 @@ export class Game {
   }
 }
 
-/** Lets those go on who wait for a screen. */
+/** Runs some frames, so that code can continue that waits for a panel. */
 export async function showScreens(): Promise<void> {
   for (let frame = 0; frame < 6; frame++) {
     clock.step();
@@ -164,7 +164,7 @@ export async function showScreens(): Promise<void> {
   }
 }
 
-/** What the home is asked to play has been played at once. */
+/** Opens a panel. Scenes that the main screen should play are finished immediately. */
 const openUnseen: PanelManager['openPanel'] = (layer, panel, opening, ...rest) => {
   if (panel !== 'MenuPanel') PanelManager.prototype.openPanel.call(PanelManager.ins, layer, panel, opening, ...rest);
   else if (typeof opening?.panelData?.[1] === 'function') opening.panelData[1]();

@@ -2,7 +2,7 @@ import { boardReports, EnumSellRecord, PlacedFor } from '../../src/board';
 import { chainOf, firstLevels } from './outputs';
 import { usable } from './sight';
 
-/** Of a chain, in items of its first level. */
+/** What became of a chain's items, counted in items of the first level. */
 interface Flow {
   made: number;
   served: number;
@@ -17,7 +17,7 @@ const gone: Readonly<Record<number, keyof Flow>> = {
   [EnumSellRecord.sellItem]: 'sold',
 };
 
-/** Adds up what becomes of everything that is made: what nobody asks for fills the board. */
+/** Adds up what became of all items that were made. Items that no order needs fill the board. */
 export class Goods {
   private readonly flows = new Map<number, Flow>();
 
@@ -26,7 +26,7 @@ export class Goods {
     boardReports.on('removed', this, (_cell, item, reason) => gone[reason] && this.note(item, gone[reason]));
   }
 
-  /** A line a chain: what was made, what customers got, what was sold, and what lies on the board. */
+  /** Returns a row for each chain: how much was made, served and sold, and how much is on the board. */
   summary(): [chain: number, made: number, served: number, sold: number, there: number][] {
     const there = (chain: number): number =>
       usable(({ itemID }) => chainOf(itemID!) === chain).reduce((sum, { itemID }) => sum + firstLevels(itemID!), 0);

@@ -4,7 +4,7 @@ import { LevelManager } from '../../src/items';
 import { OrderManager } from '../../src/orders';
 import { showScreens } from './game';
 
-/** Seconds that these take, with what moves and is told on the screen. */
+/** Seconds that the player's actions take, including animations and dialogues. */
 const pace = { serve: 3.5, furniture: 12, scene: 40, reward: 30, chapter: 60 };
 
 const corner = () => ({ x: 0, y: 0 });
@@ -18,7 +18,7 @@ export function serve(): number | undefined {
   return pace.serve;
 }
 
-/** Buys a task, or takes what comes at the end of a chapter. */
+/** Does a task of the story, claims the reward of a chapter, or opens the next chapter. */
 export async function mendTheHouse(): Promise<number | undefined> {
   const seconds = goOn();
   if (!seconds) return undefined;
@@ -27,7 +27,7 @@ export async function mendTheHouse(): Promise<number | undefined> {
     LevelManager.ins.openLvUpReward();
     await showScreens();
   }
-  // The board opens again.
+  // The board reads the orders again whenever it opens.
   OrderManager.ins.updateOrderArr();
   return seconds;
 }

@@ -2,7 +2,7 @@ import { ChapterManager } from '../../src/chapters';
 import { EnumItemId } from '../../src/core/enums';
 import { CommonManager, LevelManager } from '../../src/items';
 
-/** What the player has used and earned: in all, or for one level. */
+/** Amounts that the player has used and earned, in total or for one level. */
 export interface Sums {
   minutes: number;
   energy: number;
@@ -16,7 +16,7 @@ export interface Sums {
 
 export interface LevelNote extends Sums {
   level: number;
-  /** Days since the beginning, and the chapter, when the level was finished. */
+  /** Days since the start of the game, and the chapter, when the level was completed. */
   days: number;
   chapter: number;
 }
@@ -24,7 +24,7 @@ export interface LevelNote extends Sums {
 const nothing: Sums = { minutes: 0, energy: 0, taps: 0, merges: 0, orders: 0, tasks: 0, stars: 0, experience: 0 };
 const names = Object.keys(nothing) as (keyof Sums)[];
 
-/** What is counted of each habit. */
+/** The amount that each action of the player increases by 1. */
 const counted: Readonly<Record<string, keyof Sums>> = {
   serve: 'orders',
   merge: 'merges',
@@ -33,14 +33,14 @@ const counted: Readonly<Record<string, keyof Sums>> = {
   squeezeBox: 'taps',
 };
 
-/** Writes down what each level took. */
+/** Records what each level took. */
 export class Journal {
   readonly total: Sums = { ...nothing };
   readonly levels: LevelNote[] = [];
   private atLastLevel: Sums = { ...nothing };
   private before = standing();
 
-  /** Right after something was done. */
+  /** Records an action. Must be called right after it. */
   note(habit: string, days: number): void {
     const { total, before } = this;
     const now = standing();
@@ -53,7 +53,7 @@ export class Journal {
     this.look();
   }
 
-  /** Time has passed, which brings energy. */
+  /** Notes the present amounts before an action, because energy comes back with time. */
   look(): void {
     this.before = standing();
   }

@@ -4,7 +4,7 @@ import type { PanelOpening } from '../../src/ui/panel_args';
 
 type Data = readonly unknown[];
 
-/** Screens that offer something for money. Each answers with what it runs when it is closed without a purchase. */
+/** Panels that offer something for money. Each function returns the callback that the panel runs when it is closed without a purchase. */
 const offers: { readonly [Panel in PanelId]?: (data: Data) => unknown } = {
   NewbipackPanel: ([declined]) => declined,
   OrderPackPanel: ([declined]) => declined,
@@ -19,11 +19,11 @@ const offers: { readonly [Panel in PanelId]?: (data: Data) => unknown } = {
 
 export interface Offered {
   panel: PanelId;
-  /** Days since the beginning. */
+  /** Days since the start of the game. */
   day: number;
 }
 
-/** Writes down which offers came up without being asked for, and declines them all. */
+/** Records which offers open without being asked for, and declines them all. */
 export class OfferJournal {
   readonly shown: Offered[] = [];
 
@@ -37,7 +37,7 @@ export class OfferJournal {
     if (typeof goOn === 'function') timers.frameOnce(1, goOn, goOn as () => void);
   }
 
-  /** A line an offer: how often it came, on how many days, and how often on one of them at most. */
+  /** Returns a row for each offer: how often it opened, on how many days, how often on one day at most, and the first day. */
   summary(): [panel: string, times: number, days: number, most: number, first: string][] {
     return OfferJournal.panels.flatMap((panel) => {
       const days = this.shown.filter((offer) => offer.panel === panel).map(({ day }) => day);

@@ -1,7 +1,7 @@
 import { noon } from '../../src/board/fixture';
 import type { Save } from './game';
 
-/** The twelfth evening of somebody who began when producers still gave parts of each other: the board to draw, and the rest. */
+/** Board of a player's twelfth evening, from a version in which producers gave parts of each other. `oldSave` has the other records. */
 export const oldBoard = `
   -          203701 200808.web 202802 200502 -      200304
   203401     200102 201003     202101 100602 203202 -

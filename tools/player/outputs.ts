@@ -1,10 +1,10 @@
 import { rowOf } from './sight';
 
-/** Below stand the pieces of currency, which pay instead. */
+/** Lowest id of an item that gives others. Pieces of currency have lower ids: they are exchanged for their amount. */
 const firstGiver = 100400;
 const known = new Map<number, ReadonlyMap<number, number>>();
 
-/** What an item gives: chains, and how much of them in items of their first level. */
+/** Returns the chains that an item gives, with the average amount of a tap in items of the first level. */
 export function outputsOf(item: number): ReadonlyMap<number, number> {
   const outputs = known.get(item) ?? readOutputs(item);
   known.set(item, outputs);
@@ -31,7 +31,7 @@ export function chainOf(item: number): number {
   return Math.floor(item / 100);
 }
 
-/** Items of the first level that it takes to merge this one. */
+/** Returns how many items of the first level must be merged to make this item. */
 export function firstLevels(item: number): number {
   return 2 ** ((item % 100) - 1);
 }

@@ -9,18 +9,18 @@ import { lookAtBoard } from './evening';
 import { oldBoard, oldSave } from './old_board';
 import { Player, routines } from './player';
 
-it('has enough to do in the first minutes', async () => {
+it('gives a new player enough to do in the first minutes', async () => {
   const player = new Player(1, routines.onceADay);
   await player.play(1);
   expect(player.firstPause).toBeGreaterThan(20);
   expect(LevelManager.ins.level).toBeGreaterThanOrEqual(3);
   expect(player.journal.total.tasks).toBeGreaterThanOrEqual(6);
-  // The board has room, and few of its things are producers or their parts.
+  // The board has room, and few of its items are producers or their parts.
   expect(player.evenings[0]!.free).toBeGreaterThanOrEqual(15);
   expect(player.evenings[0]!.producers).toBeLessThanOrEqual(6);
 });
 
-it('rises quickly but not at once with four sessions a day, and accounts for every star', { timeout: 60_000 }, async () => {
+it('reaches the levels 5 to 8 in four days with four visits a day, and accounts for every star', { timeout: 60_000 }, async () => {
   const player = new Player(2);
   await player.play(4);
   const { total } = player.journal;
@@ -42,13 +42,13 @@ it('rises quickly but not at once with four sessions a day, and accounts for eve
   expect(OrderManager.ins.record.orderStarNum).toBe(total.stars);
 });
 
-it('goes on for somebody who plays once a day', { timeout: 60_000 }, async () => {
+it('reaches level 5 in a week with one visit a day', { timeout: 60_000 }, async () => {
   const player = new Player(3, routines.onceADay);
   await player.play(7);
   expect(LevelManager.ins.level).toBeGreaterThanOrEqual(5);
 });
 
-it('lives on with a board full of parts that came from other producers', { timeout: 120_000 }, async () => {
+it('makes room on the board of an old save that is full of producer parts', { timeout: 120_000 }, async () => {
   const player = new Player(1, routines.often, oldSave);
   draw(oldBoard);
   const before = lookAtBoard(0);

@@ -13,10 +13,10 @@ import { Purse } from './purse';
 import { giveRoom, pack, sell, unpack } from './tidying';
 import { Wishes } from './wishes';
 
-/** Seconds that it took, or nothing when there was nothing to do. */
+/** Does something for the player. Returns the seconds that it took, or nothing if there was nothing to do. */
 type Habit = (wishes: Wishes) => number | undefined | Promise<number | undefined>;
 
-/** What a player does, the first thing first that there is to do. */
+/** The player's actions. The first one that is possible is done. */
 const habits: Readonly<Record<string, Habit>> = {
   serve,
   mendTheHouse,
@@ -44,14 +44,14 @@ const [opening, lessons] = [60, 80];
 /** Seconds without anything to do after which a player leaves. */
 const patience = 30;
 const storyIsOver = 2;
-/** The longest that a player without a served customer goes on. */
+/** Milliseconds after which a player who has served nobody counts as stuck. */
 const despair = 4 * day;
 
-/** When somebody plays, in hours, and for how many minutes at most. */
+/** Hours of the day at which a player visits the game, and the longest time of a visit in minutes. */
 export interface Routine {
   hours: readonly number[];
   minutes: number;
-  /** From one day of playing to the next; otherwise one. */
+  /** Days from one visited day to the next. Default: 1. */
   days?: number;
 }
 
@@ -61,25 +61,25 @@ export const routines = {
   everyOtherDay: { hours: [8], minutes: 30, days: 2 },
 } satisfies Record<string, Routine>;
 
-/** What nobody waits for doesn't lie about until the next visit. */
+/** Packs or sells items that no order needs, at the end of a visit. */
 function tidyUp(): number | undefined {
   const wishes = new Wishes();
   return pack(wishes) ?? sell(wishes);
 }
 
-/** Plays with simple habits: no plan, no purchase, no video. */
+/** Simulates a player with simple habits, who plans nothing, buys nothing and watches no videos. */
 export class Player {
   readonly journal: Journal;
-  /** Minutes from the very beginning until there was nothing left to do for the first time. */
+  /** Minutes since the start of the game after which there was nothing to do for the first time. */
   firstPause = 0;
-  /** The longest time for which a customer stood there, in days. */
+  /** The longest time that a customer has waited, in days. */
   longestWait = 0;
   readonly game: Game;
   readonly purse = new Purse();
   readonly goods = new Goods();
-  /** Days since the beginning after which the story was over. */
+  /** Days after which the story was complete. */
   storyTook: number | undefined;
-  /** The board after the first visit, and after the last one of each day. */
+  /** State of the board after the first visit, and after the last one of each day. */
   readonly evenings: Evening[] = [];
   private readonly since = new Map<string, number>();
   private lastServed: number;

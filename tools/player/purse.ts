@@ -8,7 +8,7 @@ const namesOf = (sources: Readonly<Record<string, number>>): Map<number, string>
   new Map(Object.entries(sources).map(([name, source]) => [source, name]));
 const names = new Map([...namesOf(CurrencyAddSource), ...namesOf(CurrencyUseSource)]);
 
-/** Adds up where gold, gems and energy come from, and what they go for. */
+/** Adds up where gold, gems and energy come from, and what they are spent on. */
 export class Purse {
   private readonly flows = new Map<number, Amounts>();
 
@@ -21,7 +21,7 @@ export class Purse {
     });
   }
 
-  /** A line a source: its name, and gold, gems and energy. */
+  /** Returns a row for each source: its name, and the amounts of gold, gems and energy. */
   summary(): [source: string, ...Amounts][] {
     return [...this.flows].sort(([a], [b]) => b - a).map(([source, amounts]) => [names.get(source) ?? String(source), ...amounts]);
   }

@@ -4,7 +4,7 @@ import { ItemConfig, type PropRow } from '../../src/core/tables/item_config';
 export type Cell = GridDataArgs;
 type Test = (cell: Readonly<Cell>) => unknown;
 
-/** Cells with an item that the player can use. */
+/** Returns the cells with items that the player can use. */
 export function usable(test: Test = () => true): Cell[] {
   return ComposeManager.inst.cellsWhere((cell) => isUsable(cell) && test(cell));
 }
@@ -21,7 +21,7 @@ export function rowOf(item: number): PropRow {
   return ItemConfig.ins.getPropCfgById(item)!;
 }
 
-/** The one that is worth most, if any is worth anything. */
+/** Returns the element that is worth most, or nothing if no element is worth more than 0. */
 export function bestOf<Thing>(things: readonly Thing[], worthOf: (thing: Thing) => number): Thing | undefined {
   let best: Thing | undefined;
   let most = 0;

@@ -9,14 +9,14 @@ import { bestOf, type Cell, emptyCells, firstUsable, rowOf, usable } from './sig
 import type { Wishes } from './wishes';
 
 const pace = { bag: 2, sell: 2, move: 1.4 };
-/** What is of a lower level is soon made again. */
+/** Level from which an item is worth keeping. Lower ones are quickly made again. */
 const worthKeeping = 3;
-/** With fewer free cells than this, what can wait goes into the bag, as long as there is room in it. */
+/** With fewer free cells than this, items that can wait go into the bag or are sold. */
 const comfortable = 12;
-/** How much dearer than their parts producers are to a player, and what an order is waiting for. */
+/** How much more producers, and items that lead to an order, are worth than others when one must be sold. */
 const [dear, needed] = [64, 64];
 
-/** Takes out of the bag what an order wants, or what has found its like. */
+/** Takes an item out of the bag that an order needs, or that can now be merged. */
 export function unpack(wishes: Wishes): number | undefined {
   if (!wishes.room) return undefined;
   const bag = BagManager.inst;
@@ -27,7 +27,7 @@ export function unpack(wishes: Wishes): number | undefined {
   return slot >= 0 && bag.deleteBagItem(false, slot) ? pace.bag : undefined;
 }
 
-/** Puts away what took long to make and isn't needed now. */
+/** Puts an item into the bag that took long to make and isn't needed now. */
 export function pack(wishes: Wishes): number | undefined {
   const bag = firstUsable(({ itemID }) => itemID === EnumParticularItem.bag);
   if (!bag || wishes.room >= comfortable || (BagManager.inst.getBagFull() && (wishes.room > crowded || !buySlot()))) return undefined;
@@ -40,7 +40,7 @@ export function pack(wishes: Wishes): number | undefined {
   return best && dropItem(best, bag) ? pace.bag : undefined;
 }
 
-/** Sells finished pieces and crumbs that nobody waits for, and on a full board what is easiest to make again. */
+/** Sells finished pieces and low items that no order needs. On a crowded board, sells the item that is easiest to make again. */
 export function sell(wishes: Wishes): number | undefined {
   if (wishes.room >= comfortable) return undefined;
   const isCrumb = (item: number) => item % 100 < worthKeeping && !wishes.leadsTo(item);
@@ -57,13 +57,13 @@ export function sell(wishes: Wishes): number | undefined {
   return least && sellItem(least) ? pace.sell : undefined;
 }
 
-/** There is the best producer of its kind already, and nothing that the lesser one could become. */
+/** Checks if the board has the highest producer of this item's chain. A lower one is then useless. */
 function isOutdone(item: number): boolean {
   const { only, full } = rowOf(item);
   return Boolean(only && !full && firstUsable(({ itemID: other }) => chainOf(other!) === chainOf(item) && rowOf(other!).full));
 }
 
-/** What drops things by itself needs an empty cell beside it. */
+/** Moves a producer that drops items by itself to a cell beside an empty one. */
 export function giveRoom(): number | undefined {
   const producer = firstUsable((cell) => cell.autoExtraData?.capacity);
   const empty = producer ? emptyCells() : [];

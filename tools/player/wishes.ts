@@ -3,28 +3,28 @@ import { OrderManager } from '../../src/orders';
 import { chainOf, firstLevels, outputsOf } from './outputs';
 import { type Cell, emptyCells, rowOf, usable } from './sight';
 
-/** How much the order that is easiest to finish counts against each of the others. */
+/** Weight of the order that is easiest to complete. The others have a weight of 1. */
 const favour = 4;
-/** Orders after which one that still waits seems twice as urgent. */
+/** Number of newer orders after which a waiting order counts as twice as urgent. */
 const patience = 15;
-/** With fewer empty cells than this a player thinks of one customer at a time. */
+/** With fewer empty cells than this, the player works for one customer at a time. */
 const tight = 8;
-/** How much a producer counts that has to fill up first. */
+/** Factor for a producer that must fill up or be opened first. */
 const later = 0.1;
-/** How much what leads to something wanted counts against the thing itself. */
+/** Factor for a chain that only gives the producer of a wanted item. */
 const farAway = 0.5;
 
-/** What the customers on show still need, as a player sees it who looks from the cards to the board. */
+/** The items that the shown orders still need, compared with the items on the board. */
 export class Wishes {
-  /** Empty cells. */
+  /** Number of empty cells. */
   readonly room = emptyCells().length;
-  /** Chains of which something is missing, and those of the producers that would give it. */
+  /** Weights of the chains of missing items, and of the chains of producers that would give them. */
   private readonly chains = new Map<number, number>();
   private readonly there = new Map<number, number>();
-  /** Items that wait on the board for an order, and how many of them. */
+  /** How many items of each kind on the board are reserved for orders. */
   private readonly kept = new Map<number, number>();
   private readonly missing = new Set<number>();
-  /** What a tap on the best producer of a chain gives of it. */
+  /** How much a tap on the best producer of each chain gives, in items of the first level. */
   private readonly givers = new Map<number, number>();
 
   constructor() {
@@ -38,7 +38,7 @@ export class Wishes {
     this.readOrders();
   }
 
-  /** How much a tap on it would help. */
+  /** Returns how much a tap on the cell would help the orders. */
   worthOf(cell: Readonly<Cell>): number {
     let worth = 0;
     for (const [chain, share] of outputsOf(cell.itemID!)) worth += share * (this.chains.get(chain) ?? 0);
@@ -49,12 +49,12 @@ export class Wishes {
     return this.chains.has(chainOf(item));
   }
 
-  /** An order waits for it, and there is none on the board. */
+  /** Checks if an order needs the item and the board has none left for it. */
   lacks(item: number): boolean {
     return this.missing.has(item);
   }
 
-  /** How many there are beyond those that orders take. */
+  /** Returns how many of these items are on the board beyond those reserved for orders. */
   spare(item: number): number {
     return (this.there.get(item) ?? 0) - (this.kept.get(item) ?? 0);
   }
@@ -64,7 +64,7 @@ export class Wishes {
     const newest = Math.max(...shown.map(({ orderId, sideTaskID }) => (sideTaskID ? 0 : orderId)));
     const orders = shown.map((order) => {
       const goals = OrderManager.ins.getGoalArr(order);
-      // Errands can wait.
+      // Errands never become urgent.
       const age = order.sideTaskID ? 0 : newest - order.orderId;
       return { goals, effort: this.tapsFor(goals) / (1 + age / patience) };
     });
@@ -76,7 +76,7 @@ export class Wishes {
     }
   }
 
-  /** Something can be tapped that helps. */
+  /** Checks if a producer can be tapped that helps the orders. */
   private canWork(): boolean {
     return usable((cell) => cell.recoverExtraData?.capacity && this.worthOf(cell) > 0).length > 0;
   }
@@ -86,14 +86,14 @@ export class Wishes {
     return missing.reduce((taps, goal) => taps + this.partsFor(goal) / this.yieldOf(chainOf(goal)), 0);
   }
 
-  /** In items of the first level, beside what could be merged into it. */
+  /** Returns how many items of the first level are missing for an item, besides those on the board that can be merged into it. */
   private partsFor(goal: number): number {
     let parts = firstLevels(goal);
     for (let item = chainOf(goal) * 100 + 1; item < goal; item++) parts -= firstLevels(item) * (this.there.get(item) ?? 0);
     return Math.max(parts, 1);
   }
 
-  /** Items of the first level that a tap gives, from producers that may still have to be made. */
+  /** Returns how many items of the first level a tap gives, including taps on producers that must be made first. */
   private yieldOf(chain: number, asked: readonly number[] = []): number {
     const given = this.givers.get(chain);
     if (given) return given;
@@ -123,7 +123,7 @@ export class Wishes {
   }
 }
 
-/** The first items of their chains that give something of this one. */
+/** Returns the items that give this chain, each the first of its own chain that does. */
 function sourcesOf(chain: number): number[] {
   return (rowOf(chain * 100 + 1).source ?? []).map(Number).filter((source) => source > 0);
 }

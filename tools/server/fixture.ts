@@ -13,13 +13,13 @@ export function memoryDisk(): Disk {
   };
 }
 
-/** A request of the game as the server's stand-in takes it. */
+/** Converts a request of the game into a question for the `GameServer`. */
 export function questionOf(url: string, { method = 'GET', body }: RequestInit = {}): Question {
   const { pathname, searchParams } = new URL(url);
   return { method, name: pathname.split('/').at(-1)!, query: Object.fromEntries(searchParams), body: String(body ?? '') };
 }
 
-/** Lets the game reach a fresh server without a network. */
+/** Connects the game to a new server without a network. Returns the server and the names of all requests. */
 export function connect() {
   const server = new GameServer(memoryDisk());
   const asked: string[] = [];

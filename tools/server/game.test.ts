@@ -24,14 +24,14 @@ import { TipsManager } from '../../src/ui/tips_manager';
 import { connect, servers } from './fixture';
 
 await loader.load(subResUrls);
-// The house loads while frames pass, and here time stands still.
+// The house waits for frames while it loads, and no frames pass here.
 pretend({ map: { loadMap: async () => true } });
 
 let game: ReturnType<typeof connect>;
-/** What the player is told, and presses away at once. */
+/** Messages that were shown to the player, who confirms each immediately. */
 const told: string[] = [];
 
-/** Starts the game on a device that is new, or as the last start has left it. */
+/** Starts the game on a new device, or on the device as the last start left it. */
 function start(runtime: 'wx' | 'android', fresh = true): void {
   globalThis.deployment = { runtime, settings: { [runtime]: servers } };
   Global.ins.initPlatform();
@@ -73,7 +73,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-it('goes from the mini-game host to the main screen, and tells when a step fails', async () => {
+it('starts from a mini-game host up to the main screen, and reports failed steps', async () => {
   Object.assign(globalThis, { wx: scriptedHost({ player: 'anna', refusedLogins: 1 }) });
   start('wx');
   const opened = vi.spyOn(PanelManager.inst, 'openPanel');
@@ -89,7 +89,7 @@ it('goes from the mini-game host to the main screen, and tells when a step fails
   expect(decodeSave(game.server.saves()[0]![1], [saveKey()])).toMatchObject({ local_user: { gameTimes: 1, new_user: 1 } });
 });
 
-it('signs in by itself with the account of the last start, else lets the player choose', async () => {
+it('logs in with the account of the last start, or lets the player choose one', async () => {
   start('android');
   const facebook = vi.spyOn(SDKManager.ins, 'LoginFB').mockResolvedValue('facebook-1');
   const emit = vi.spyOn(EventManager.ins, 'emit');
@@ -126,7 +126,7 @@ it('finds the save of a bound account on another device', async () => {
   expect(Global.ins.isBind()).toBe(false);
 });
 
-it('reads the save after an account was unbound, also when the game ended before it was sent again', async () => {
+it('reads the save after an account was unbound, even if the game ended before the next upload', async () => {
   start('android');
   await logInAs('device-5');
   UserManager.ins.record.gameTimes = 4;
@@ -139,7 +139,7 @@ it('reads the save after an account was unbound, also when the game ended before
     }
   };
   await vi.waitFor(() => expect(sealed()).toBe(true));
-  // Nothing more is sent.
+  // Prevents further uploads.
   Object.assign(Server, { holder: undefined });
   expect(await Server.unBindUser(Server.openID, 2)).toBe(1);
   start('android', false);
@@ -147,7 +147,7 @@ it('reads the save after an account was unbound, also when the game ended before
   expect(UserManager.ins.record.gameTimes).toBe(4);
 });
 
-it("takes the server's save in place of a copy that was given up, and keeps the copy where there is none", async () => {
+it("replaces a discarded copy with the server's save, or keeps the copy if the server has none", async () => {
   const playOn = (gameTimes: number): void => {
     UserManager.ins.record.gameTimes = gameTimes;
     Server.stayOnline();
@@ -172,7 +172,7 @@ it("takes the server's save in place of a copy that was given up, and keeps the 
   expect(UserManager.ins.record.gameTimes).toBe(7);
 });
 
-it('empties the device of a suspended player, and sends nothing more', async () => {
+it('deletes the records of a suspended player and sends nothing more', async () => {
   start('android');
   await logInAs('device-7');
   const suspended = vi.spyOn(TipsManager.ins, 'showAccountError').mockImplementation(() => {});
@@ -189,7 +189,7 @@ it('empties the device of a suspended player, and sends nothing more', async () 
   expect(game.asked).toHaveLength(asked);
 });
 
-it('stops a player who has logged in elsewhere, and tries an expired token only once more', async () => {
+it('ends the game after a login elsewhere, and retries an expired token only once', async () => {
   start('android');
   await logInAs('device-7');
   const reload = vi.fn();
@@ -201,11 +201,11 @@ it('stops a player who has logged in elsewhere, and tries an expired token only 
   Global.ins.LoginSession = 'another';
   await Server.saveServerData();
   expect(told).toEqual(['Your login has expired. Please log in again.']);
-  // A native shell can't end the game.
+  // A native shell can't end the game, so the page reloads.
   expect(reload).toHaveBeenCalledOnce();
 });
 
-it("hands a deleted player's store over as text within text", async () => {
+it('sends the records of a deleted player as a JSON string inside JSON', async () => {
   start('android');
   await logInAs('device-7');
   const bodies: string[] = [];
@@ -224,7 +224,7 @@ it.each([
   ['umbrella', null, {}, ['lang_redeemFail1']],
   ['SUMMER25', null, {}, ['lang_redeemFail2']],
   ['NEWCOMER', null, {}, ['lang_redeemFail4']],
-])('redeems the code %s once of each series', async (code, reward, series, words) => {
+])('checks the code %s, and accepts only one code of each series', async (code, reward, series, words) => {
   start('android');
   await logInAs('device-7');
   const used = {};
@@ -235,7 +235,7 @@ it.each([
   expect(told).toEqual(['lang_redeemFail3']);
 });
 
-it('shows fewer ads in some cities, and wherever the lookup fails', async () => {
+it('shows fewer ads in some cities, and everywhere if the lookup of the city fails', async () => {
   start('wx');
   const look = async (needed: boolean, reply: string): Promise<boolean> => {
     Object.assign(Global.ins, { isLockLocation: true, needLocation: needed, platformType: 1 });
@@ -250,7 +250,7 @@ it('shows fewer ads in some cities, and wherever the lookup fails', async () => 
   expect(await look(true, '{"city":"杭州市"}')).toBe(false);
 });
 
-it('answers everything that the game may ask', async () => {
+it('answers all requests of the game', async () => {
   start('android');
   await logInAs('device-7');
   await Promise.all([

@@ -10,7 +10,7 @@ type Reply = Fields | string | number;
 
 export interface Question {
   method: string;
-  /** The last part of the path, such as "getCtrl". */
+  /** Last part of the path, such as "getCtrl". */
   name: string;
   query: Readonly<Record<string, string>>;
   body: string;
@@ -21,7 +21,7 @@ const tokenLife = 3_600_000;
 /** Kinds of login and their names in `bindMsg`. */
 const accounts = { 2: 'facebook', 3: 'googleplay', 4: 'apple' } as const;
 
-/** Answers what the game asks its two servers. It knows nothing of connections, so that tests can ask it directly. */
+/** Answers the game's requests to its two servers. Needs no network, so that tests can call it directly. */
 export class GameServer {
   private readonly players: Players;
 
@@ -33,29 +33,29 @@ export class GameServer {
     Global.ins.init();
   }
 
-  /** The reply's text; nothing for what this server doesn't know. Throws for what it doesn't understand. */
+  /** Returns the text of the reply, or nothing for unknown requests. Throws if it can't read the request. */
   answer({ method, name, query, body }: Question): string | undefined {
     const route = `${method} ${name}`;
     if (!Object.hasOwn(this.routes, route)) return undefined;
-    // One host sends its orders as a form.
+    // One host sends its orders as form data, not as JSON.
     const fields = /^\w+=/.test(body) ? Object.fromEntries(new URLSearchParams(body)) : body ? JSON.parse(body) : {};
     if (typeof fields !== 'object' || fields === null) throw new Error('no record');
     return JSON.stringify(this.routes[route]!(query, fields));
   }
 
-  /** From now on the account is suspended. */
+  /** Suspends the player's account. */
   flag(id: string): void {
     this.players.get(id).flagged = true;
     this.players.keep();
   }
 
-  /** Saves by player, as they were sent. */
+  /** Returns the players' ids with their saves, as the game sent them. */
   saves(): [id: string, save: string][] {
     return [...this.players.byId].map(([id, { save }]) => [id, save]);
   }
 
   private readonly routes: Readonly<Record<string, (query: Readonly<Record<string, string>>, fields: Fields) => Reply>> = {
-    // Who plays
+    // Login and accounts
     'GET auth': ({ code = '', code2 }) => {
       const id = code.split('.')[0];
       if (id) return { openid: `host-${id}` };
@@ -82,7 +82,7 @@ export class GameServer {
       return { code: 1 };
     },
 
-    // Orders: the game opens and finishes them, the store tells of their payment
+    // Orders: the game opens and finishes them, the store reports their payment
     'POST createOrder': (_query, { userId, uid, productId }) => {
       const order = openOrder(this.players.get(textOf(userId ?? uid)), textOf(productId));
       this.players.keep();
@@ -100,13 +100,13 @@ export class GameServer {
       return { code: known ? 1 : -1 };
     },
 
-    // Analytics of the game, and notes of purchases
+    // Analytics events, and the log of purchases
     'POST upload': () => ({ code: 1 }),
     'POST logPurchaseUser': () => ({ code: 1 }),
 
     'GET time': () => this.now(),
 
-    // Everything else
+    // Other requests
     'GET getCtrl': () => flags,
     'POST addException': (_query, { id }) => {
       if (id) this.flag(textOf(id));
@@ -132,7 +132,7 @@ export class GameServer {
     'GET getUserName': ({ id = '' }) => this.players.byId.get(id)?.name ?? '',
   };
 
-  /** One for all, until it ends. */
+  /** Returns the token, which is the same for all players until it expires. */
   private token(): string {
     const { players } = this;
     if (!players.token || this.now() >= players.tokenEnds) {
@@ -221,13 +221,13 @@ export class GameServer {
   }
 }
 
-/** Ids, keys and saves are texts, and never empty ones. */
+/** Checks that a value, such as an id, a key or a save, is a string and not empty. */
 function textOf(value: unknown): string {
   if (typeof value !== 'string' || !value) throw new Error('a text is missing');
   return value;
 }
 
-/** Both signatures have to fit: one is made with the client's own key, one with that of this deployment. */
+/** Checks both signatures of a request: one is made with the client's own key, the other with the key of this deployment. */
 function isSigned({ sign, notice }: Fields, signed: Fields): boolean {
   const text = Object.entries(signed)
     .map(([name, value]) => `${name}=${value}`)

@@ -17,7 +17,7 @@ async function serve() {
   return { server, port, address, ask };
 }
 
-it('knows its players again after a restart', async () => {
+it('remembers its players after a restart', async () => {
   const first = await serve();
   expect(first.address).toBe('127.0.0.1');
   await first.ask('func/saveServerName?id=p1&name=Anna');
@@ -27,7 +27,7 @@ it('knows its players again after a restart', async () => {
   second.server.close();
 });
 
-it('is slow, fails or talks nonsense when it is told to, as often as it is told to', async () => {
+it('replies slowly, with errors or with broken data as often as it is asked to', async () => {
   const { server, ask } = await serve();
   const time = async () => {
     const reply = await ask('data/time');
@@ -45,7 +45,7 @@ it('is slow, fails or talks nonsense when it is told to, as often as it is told 
   server.close();
 });
 
-it('refuses other sites, other names of this machine, and what is too much', async () => {
+it('refuses other sites and host names, and requests that are unknown, broken or too large', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { server, port, ask } = await serve();
   const statusFor = (headers: Record<string, string>) =>

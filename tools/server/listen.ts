@@ -1,10 +1,10 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { GameServer } from './game_server';
 
-/** How the server treats its callers until it is told otherwise. */
+/** How the server replies until it is changed: normally, slowly, with errors or with broken data. */
 interface Mood {
   is: 'well' | 'slow' | 'fail' | 'nonsense';
-  /** Only for this request, such as "time". */
+  /** Name of the only request that is affected, such as "time". Without a name, all are. */
   name?: string;
   milliseconds: number;
   times: number;
@@ -12,7 +12,7 @@ interface Mood {
 
 const largestBody = 8_000_000;
 const loopback = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
-/** Replies of a broken server, or of something in between. */
+/** Replies of a broken server, or of a proxy in between. */
 export const nonsense = [
   '<html>502</html>',
   '{"code":1',
@@ -27,13 +27,13 @@ export const nonsense = [
 export const moodHelp =
   "curl -X POST 'http://127.0.0.1:PORT/mood?is=slow&ms=3000&name=saveNewH5User&times=2'   (well, slow, fail, nonsense)";
 
-/** Puts the game server on a port of this machine, for this machine only. */
+/** Serves the game server on a port that only this machine can reach. */
 export function listen(game: GameServer, port = 0): Promise<Server> {
   let mood: Mood = { is: 'well', milliseconds: 0, times: 0 };
 
   const reply = async (request: IncomingMessage, response: ServerResponse): Promise<void> => {
     const end = (status: number, text = ''): void => void response.writeHead(status, { 'Content-Type': 'application/json' }).end(text);
-    // Pages of other sites may find this port, also under a name of their own.
+    // Refuses pages of other sites, which may find this port, even through a host name of their own.
     const { host = '', origin } = request.headers;
     if (!loopback.test(host) || (origin && !loopback.test(origin.replace(/^https?:\/\//, '')))) return end(403);
     if (origin) response.setHeader('Access-Control-Allow-Origin', origin).setHeader('Vary', 'Origin');

@@ -1,8 +1,8 @@
-/** What the stand-in has for every player. Change it to see how the game takes it. */
+/** What the local game server offers to every player. Change it to see how the game reacts. */
 
 export const flags = { privacyOpen: true, showAdCtrl: false, needLocation: false, moreGame: false, skipVideoSrc: false };
 
-/** When native builds show banners (1) and interstitials (2). Every player is in one of the status bands 1 to 5. */
+/** Rules for banners (1) and interstitials (2) in native builds. They are the same for all status groups of players. */
 const always = { loginwait: 20, daywait: 60, newwait: 120, statusID: ['0', '1', '2', '3', '4', '5'] };
 const toAll = (text: string): string[] => always.statusID.map(() => text);
 export const adCfg = {
@@ -25,13 +25,13 @@ export const mails = [
 export const notices: readonly unknown[] = [];
 
 interface Code {
-  /** Items and amounts. */
+  /** Items and amounts, such as "1:500,3:30". */
   data: string;
-  /** 2: of a series, told by its first two letters, each player has one. */
+  /** Of the codes with type 2, a player can use one per series. The first two letters name the series. */
   type: 1 | 2;
-  /** Milliseconds. */
+  /** Time at which the code expires, in milliseconds. */
   endTime: number;
-  /** Only for who has registered since. */
+  /** If set, only players can use the code who registered at this time or later, in milliseconds. */
   registeredFrom?: number;
 }
 

@@ -1,14 +1,14 @@
 import { randomBytes } from 'node:crypto';
 import type { Player } from './players';
 
-/** What a player has ordered. The store says when it is paid, the game when the player has it. */
+/** An order of a player. The store reports its payment, and the game its delivery. */
 export interface Order {
   state: 'open' | 'paid' | 'delivered';
-  /** The store's word for the purchase. */
+  /** The store's token for the purchase. */
   token?: string;
 }
 
-/** A serial begins with the id of its goods. */
+/** Opens an order and returns its serial, which begins with the id of the goods. */
 export function openOrder(player: Player, goodsId: string): string {
   const order = `${goodsId}${randomBytes(8).toString('hex')}`;
   player.orders ??= {};
@@ -16,7 +16,7 @@ export function openOrder(player: Player, goodsId: string): string {
   return order;
 }
 
-/** The store may tell of a payment again, also when everything is long delivered. */
+/** Marks an order as paid. The store may report a payment again, even after the delivery. Returns false for unknown orders. */
 export function payOrder(players: Iterable<Player>, serial: string, token: string): boolean {
   for (const { orders } of players) {
     const order = orders?.[serial];

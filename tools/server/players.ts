@@ -3,32 +3,32 @@ import { dirname } from 'node:path';
 import type { Order } from './orders';
 
 export interface Player {
-  /** As the game sent it; empty for who has none yet. */
+  /** The save as the game sent it, or an empty text. */
   save: string;
-  /** The login that may save. */
+  /** Session of the latest login. Only this one may save. */
   session?: string;
-  /** Accounts of platforms that lead to this player. */
+  /** Platform accounts that are bound to this player. */
   bound: { facebook?: string; googleplay?: string; apple?: string };
   name?: string;
-  /** Uploads are answered with a suspension. */
+  /** Whether the account is suspended. Its uploads are refused. */
   flagged?: boolean;
   subscriptions: number[];
-  /** By serial. */
+  /** Orders by their serial. */
   orders?: Record<string, Order>;
 }
 
-/** What lasts when the server ends. */
+/** Data of the server that are kept on the disk. */
 interface World {
   token: string;
   tokenEnds: number;
   players: [id: string, player: Player][];
-  /** Kind and id of a login, and the player behind it. */
+  /** Ids of players by login. A login is a kind of account and its id, joined by ":". */
   logins: [login: string, id: string][];
 }
 
 export interface Disk {
   read(): string | undefined;
-  /** Either all of it is there afterwards, or what was there before. */
+  /** Replaces the whole content. If that fails, the old content must remain. */
   write(text: string): void;
 }
 
@@ -50,7 +50,7 @@ export function fileDisk(path: string): Disk {
   };
 }
 
-/** Who plays on this server. Every change is on the disk before anybody hears of it. */
+/** The players of this server. `keep` must be called after every change, before the server replies. */
 export class Players {
   token: string;
   tokenEnds: number;

@@ -16,18 +16,18 @@ import type { UIObject } from '../../src/toolkit';
 
 type Counts = readonly (readonly [item: number, count: number])[];
 
-/** Something that is sold for money. */
+/** A product that is sold for money. */
 export interface Product {
   goodsId: number;
-  /** What each payment brings. */
+  /** Items that each payment brings. */
   content: Counts;
-  /** As its screen does; nothing when it is sold out. */
+  /** Buys the product as its screen does. Returns nothing if it is sold out. */
   buy(): Promise<unknown> | undefined;
-  /** Of what can be had only once: whether the player has it. A second payment is left to the store, which pays it back. */
+  /** For products that can only be owned once: whether the player has it. The store refunds a second payment. */
   isHad?(): boolean;
 }
 
-/** Columns of the tables that sell. */
+/** Columns of the tables that list products. */
 interface Row {
   readonly id: number;
   readonly purchaseID?: number | string;
@@ -38,7 +38,7 @@ interface Row {
   readonly [column: string]: unknown;
 }
 
-/** Nothing for what is not sold now. */
+/** Reads a product from its row. Returns nothing if it is not for sale now. */
 type Family = (row: Row, goodsId: number) => Omit<Product, 'goodsId'> | undefined;
 
 const picture = { localToGlobal: () => ({ x: 0, y: 0 }) } as unknown as UIObject;
@@ -46,7 +46,7 @@ const counts = (texts: unknown): Counts => CommonManager.ins.strToArr(texts as s
 const [mainShop, partyShop] = [0, 2];
 const [gems, gold, ofParty] = [3, 4, 5];
 
-/** From the shelves of a shop. */
+/** Reads products on a shelf of a shop. */
 const onShelf =
   (shopId: number, section: number, read: (row: Row) => readonly [item: number, count: number]): Family =>
   (row) => {
@@ -60,7 +60,7 @@ const onShelf =
 
 const shortage: Family = ({ id, content }) => ({ content: counts(content), buy: () => GiftManager.ins.buyRespackById(id) });
 
-/** By the goods id without its last two digits. */
+/** Families of products, by the goods id without its last two digits. */
 const families: Readonly<Record<number, Family>> = {
   1001: onShelf(mainShop, gems, ({ rewardnum }) => [EnumItemId.Diamond, Number(rewardnum)]),
   1002: onShelf(mainShop, gold, ({ rewardnum }) => [EnumItemId.Gold, Number(rewardnum)]),
@@ -97,7 +97,7 @@ const families: Readonly<Record<number, Family>> = {
   }),
 };
 
-/** All that the catalogue has, by the family. Clothes packs are in it, and sold nowhere. */
+/** Returns all products of the catalogue by family. Clothes packs are left out: they are in the catalogue, but no screen sells them. */
 export function allProducts(): Product[][] {
   const goods = Object.entries(StoreConfig.ins.allConfig).map(([goodsId, row]) => [Number(goodsId), row as Row] as const);
   return Object.entries(families).map(([family, read]) => {
@@ -109,12 +109,12 @@ export function allProducts(): Product[][] {
   });
 }
 
-/** What is neither spent nor merged is there or not: clothes, backgrounds, frames. */
+/** Checks if an item is either owned or not, instead of being counted: clothes, backgrounds and frames are. */
 export function lasts(item: number): boolean {
   return !isCurrency(item) && ItemManager.inst.getItemByID(item)?.table !== 'prop';
 }
 
-/** How many the player has. */
+/** Returns how many of an item the player has. */
 export function amountOf(item: number): number {
   if (isCurrency(item)) return CommonManager.ins.getCoinItemNumById(item);
   if (lasts(item)) return Number(ItemManager.inst.hasItemByID(item));

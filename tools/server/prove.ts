@@ -2,7 +2,8 @@ import { runPurchaseTrials } from './purchase_trials';
 import { runTrials } from './trials';
 
 /*
- * `npm run trials -- 10000` plays that many random stories with the save, and as many with purchases; `-- 1 7` only those with seed 7.
+ * `npm run trials -- 10000` runs 10,000 random trials with the save, and as many with purchases. `npm run trials -- 1 7` only runs those
+ * with seed 7.
  */
 
 const [count = 10_000, firstSeed = 1] = process.argv.slice(2).map(Number);

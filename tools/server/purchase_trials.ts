@@ -23,23 +23,23 @@ import { allProducts, amountOf, lasts, type Product } from './products';
 import { TrialTime } from './trial_time';
 
 /*
- * Buys all that is for sale in random ways. The store refuses, answers late, twice or never; requests and answers get lost; the game and its server end at any
- * moment. What was paid must have come exactly once when all is well again.
+ * Buys all products in random sequences. The store refuses, answers late, twice or never. Requests and replies get lost. The game and its
+ * server end at any time. When everything works again, each payment must have been delivered exactly once.
  */
 
 const outcomes: readonly PurchaseOutcome[] = ['paid', 'refused', 'cancelled', 'late', 'twice', 'vanishes'];
 const shells = { android: AndroidSDK, ios: IOSSDK } as const;
 
-/** What the schedules went through. */
+/** Numbers of purchases in all trials. */
 export interface Purchases {
   paid: number;
-  /** The game ended before the store had forgotten them. */
+  /** Purchases that the store still kept when the game ended. */
   interrupted: number;
-  /** Delivered by a later start. */
+  /** Purchases that a later start delivered. */
   restored: number;
 }
 
-/** Plays so many schedules, each with a seed of its own. Throws with the story of the first that fails. */
+/** Runs a number of trials, each with its own seed. Throws at the first failure, with the events that led to it. */
 export async function runPurchaseTrials(count: number, firstSeed = 1): Promise<Purchases> {
   const sum: Purchases = { paid: 0, interrupted: 0, restored: 0 };
   const { log, error } = console;
@@ -47,7 +47,7 @@ export async function runPurchaseTrials(count: number, firstSeed = 1): Promise<P
   await loader.load(subResUrls);
   const time = new TrialTime(noon);
   const { openPanel } = PanelManager.ins;
-  // Whatever opens is closed a moment later.
+  // Closes every panel shortly after it opens.
   PanelManager.ins.openPanel = (_layer, _id, { onCloseHandler }: PanelOpening = {}) => void setTimeout(() => onCloseHandler?.(), 50);
   console.log = console.error = () => {};
   try {
@@ -72,7 +72,7 @@ class PurchaseTrial {
   private calm = false;
   private readonly story: string[] = [];
   private products: readonly (readonly Product[])[] = [];
-  /** What the player wanted, the latest last. */
+  /** Products that the player has tried to buy, the latest last. */
   private readonly wishes: Product[] = [];
 
   private readonly draw: (below: number) => number;
@@ -107,7 +107,7 @@ class PurchaseTrial {
       this.tell('the game ends');
     }
     this.sum.interrupted += this.store.undelivered.length;
-    // When all is well again, one start delivers, and the next one finds nothing.
+    // Without faults, the first start delivers all goods, and the second one finds none to deliver.
     this.calm = true;
     for (let start = 0; start < 2; start++) {
       this.start();
@@ -117,7 +117,10 @@ class PurchaseTrial {
     this.check(before);
   }
 
-  /** All that was paid has come once, but for a second payment of what can be had only once: the store pays that back. */
+  /**
+   * Checks that all payments were delivered exactly once. A second payment for a product that can only be owned once stays undelivered: the
+   * store refunds it.
+   */
   private check(due: Map<number, number>): void {
     const { charged, undelivered } = this.store;
     for (const { goodsId, content, isHad } of this.products.flat()) {
@@ -135,19 +138,19 @@ class PurchaseTrial {
     }
   }
 
-  /** The game starts with what the device has kept, and shows what was not delivered. */
+  /** Starts the game with the records on the device, and delivers purchases of earlier starts. */
   private start(): void {
     this.tell('the game starts');
     this.time.forget();
     this.server = new GameServer(this.disk);
-    // The store may tell of an old payment once more.
+    // The store may report an old payment again.
     const old = this.store.charged[this.draw(this.store.charged.length + 1)];
     if (old) this.tellServer(old);
     DataManager.inst.renewLocalData();
     const saveServerData = (): Promise<void> => new Promise((resolve) => setTimeout(resolve, this.draw(900)));
     pretend({
       shell: new shells[this.system](),
-      // Payments of an earlier game are none of this one.
+      // After a restart, the game knows nothing of the payments that it was waiting for.
       purchases: new PurchaseManager(),
       server: { curServerTime: noon, saveServerData, saveRewardData() {}, LogPurchase: async () => {} },
     });
@@ -159,7 +162,9 @@ class PurchaseTrial {
     });
   }
 
-  /** Any family of products is as likely as the others. Many players try again, and some fingers tap twice. */
+  /**
+   * Buys a random product. All families of products are equally likely. Half of the players try the last product again, and some tap twice.
+   */
   private buy(): void {
     const family = this.products[this.draw(this.products.length)]!;
     const last = this.wishes.at(-1);
@@ -169,7 +174,7 @@ class PurchaseTrial {
     for (let taps = 1 + this.draw(2); taps > 0; taps--) void product.buy();
   }
 
-  /** Some games end before their last frame is drawn. */
+  /** Lets time pass. Frames are sometimes left out, because some games end before a frame has saved the last change. */
   private play(milliseconds: number): Promise<void> {
     return this.time.pass(milliseconds, () => {
       if (this.calm || this.draw(2)) clock.step();

@@ -4,7 +4,7 @@ import { GameServer } from './game_server';
 import { listen, moodHelp } from './listen';
 import { fileDisk } from './players';
 
-/** Starts the game server's stand-in, and answers its address. */
+/** Starts the local game server and returns its address. */
 export async function startServer(port = 8787, players = join(projectFolder, '.cache/players.json')): Promise<string> {
   const address = `http://127.0.0.1:${port}`;
   try {

@@ -1,13 +1,13 @@
 interface Alarm {
   at: number;
   action: () => void;
-  /** Milliseconds to the next one, for those that repeat. */
+  /** Milliseconds between two runs, for repeating timers. */
   every: number | undefined;
 }
 
 type Ask = (action: () => void, delay?: number) => number;
 
-/** Takes the place of the page's clock and timers: time passes only when a trial lets it, from one timer to the next. */
+/** Replaces the clock and the timers. Time only passes in `pass`, which jumps from one timer to the next. */
 export class TrialTime {
   private readonly alarms = new Map<number, Alarm>();
   private last = 0;
@@ -26,18 +26,18 @@ export class TrialTime {
     Date.now = () => this.now;
   }
 
-  /** Gives the page its own time back. */
+  /** Restores the real clock and timers. */
   end(): void {
     Object.assign(globalThis, this.real.timers);
     Date.now = this.real.now;
   }
 
-  /** Nobody who has waited hears anything any more. */
+  /** Cancels all timers. */
   forget(): void {
     this.alarms.clear();
   }
 
-  /** `between` runs after each thing that happens. */
+  /** Lets time pass. `between` runs after each timer. */
   async pass(milliseconds: number, between: () => void): Promise<void> {
     const end = this.now + milliseconds;
     await this.settle();
@@ -65,7 +65,7 @@ export class TrialTime {
     return first;
   }
 
-  /** Lets all go on that waits for no time. */
+  /** Waits until all promises have settled that don't depend on a timer. */
   private settle(): Promise<void> {
     return new Promise((resolve) => setImmediate(resolve));
   }

@@ -16,11 +16,14 @@ import { nonsense } from './listen';
 import type { Disk } from './players';
 
 /*
- * Plays with the save in random ways. Players take turns on two devices; the game and the server end at any moment, requests and
- * answers get lost, come late or are nonsense. The newest progress that anybody still has must be there after each login.
+ * Tests the save with random trials. Players take turns on two devices. The game and the server end at any time. Requests and replies get
+ * lost, come late or are broken. After each login the game must have the newest progress that the server or the device still has.
  */
 
-/** Counts on through a whole trial, so that the higher step is the newer one. Two records have it: a copy must be of one piece. */
+/**
+ * Progress in the game. `step` grows during the whole trial, so a higher step is newer. Two records contain it, so that a mixture of two
+ * saves is noticed.
+ */
 class Progress extends DataProxy {
   step = 0;
   player = '';
@@ -33,10 +36,10 @@ const roads = ['wx', 'android'] as const;
 const networkPatience = [8000, 5000];
 
 interface Copy {
-  /** The server's id of the player. */
+  /** Id of the player on the server. */
   account: string | undefined;
   step: number;
-  /** The game ended while another player's save took its place. */
+  /** Whether the game ended while another player's save was replacing this copy. */
   torn?: boolean;
 }
 
@@ -45,20 +48,20 @@ interface Device {
   copy?: Copy | undefined;
 }
 
-/** Ended games neither write nor hear anything. */
+/** One run of the game. After its end it neither writes nor gets replies. */
 interface Life {
   ended: boolean;
-  /** Writes until the game ends in the middle of something. */
+  /** Number of writes after which the game ends unexpectedly. */
   writesLeft: number;
 }
 
 const firstDay = Date.UTC(2026, 5, 1);
 let now = firstDay;
 
-/** The game gives up on a request by a timer; here the trial decides when it does. */
+/** Ends the current request, as the game's own timeout would. The trial decides when this happens. */
 let giveUp: () => void = () => {};
 
-/** Runs so many trials, each with a seed of its own. Throws with the story of the first that fails. */
+/** Runs a number of trials, each with its own seed. Throws at the first failure, with the events that led to it. */
 export async function runTrials(count: number, firstSeed = 1): Promise<void> {
   const real = { setTimeout: globalThis.setTimeout, fetch: globalThis.fetch, deployment: globalThis.deployment };
   const { host } = storage;
@@ -100,7 +103,7 @@ class Trial {
   private player = '';
   private step = 0;
   private readonly road: (typeof roads)[number];
-  /** Ids that the server gave, by player. */
+  /** Ids that the server gave the players, by name. */
   private readonly accounts: Record<string, string> = {};
   private waiting: (() => void)[] = [];
   private calm = false;
@@ -127,7 +130,7 @@ class Trial {
       if (await this.logIn()) await this.play();
       this.end();
     }
-    // When all is well again, nobody has lost anything.
+    // Without faults, all players can log in and have their newest progress.
     this.calm = true;
     for (const player of players) {
       this.start(player);
@@ -149,7 +152,7 @@ class Trial {
     forget();
   }
 
-  /** Nothing is written or heard any more from here on. */
+  /** Ends the game: from now on it neither writes nor gets replies. */
   private end(): void {
     this.life.ended = true;
     this.tell('the game ends');
@@ -202,14 +205,14 @@ class Trial {
       this.step += 1;
       for (const record of [a, b]) Object.assign(record, { player: this.player, step: this.step });
       if (!this.draw(3)) void Server.saveServerData();
-      // Some games end before their last frame is drawn.
+      // Some games end before a frame has saved the last change.
       if (moves > 1 || this.draw(2)) this.frame();
       if (this.draw(2)) await this.settle();
       if (!this.draw(40)) this.deleteAccount();
     }
   }
 
-  /** Writes what has changed. */
+  /** Runs a frame, which saves the changed records. */
   private frame(): void {
     clock.step();
     this.device.copy = { account: this.accountOf(this.player), step: this.step };
@@ -224,7 +227,7 @@ class Trial {
     this.life.ended = true;
   }
 
-  // What must hold
+  // Checks
 
   private accountOf(player: string): string | undefined {
     return this.road === 'wx' ? `host-${player}` : this.accounts[player];
@@ -242,7 +245,7 @@ class Trial {
     return (save?.local_trial_a as Progress | undefined) ?? new Progress();
   }
 
-  /** The newest progress is there: of what the server had before, and of the player's own copy on this device. */
+  /** Checks that the game has the newest progress: that of the server before the login, or that of the player's own copy on this device. */
   private check(server = 0): void {
     const [a, b] = records();
     const { copy } = this.device;
@@ -259,7 +262,7 @@ class Trial {
     }
   }
 
-  /** What a failed login must leave as it is. */
+  /** Returns the data that a failed login must not change. */
   private footprint(): string {
     const { texts } = this.device;
     const saves = this.server.saves().filter(([, save]) => save);
@@ -281,10 +284,10 @@ class Trial {
     return new Response(luck < 24 ? nonsense[this.draw(nonsense.length)] : text);
   }
 
-  /** The server may end before, within or after a request, and starts again with what it has on its disk. */
+  /** Asks the server. It may end before, during or after the request, and then restarts with the content of its disk. */
   private ask(question: Question, luck: number): string | undefined {
     this.diskFails = luck >= 24 && luck < 28;
-    // The token has ended.
+    // Lets the token expire.
     if (luck >= 34 && luck < 37) now += 3_700_000;
     let text: string | undefined;
     try {
@@ -311,7 +314,7 @@ class Trial {
     await new Promise((resolve) => setImmediate(resolve));
   }
 
-  // The story
+  // Log of events
 
   private tell(event: string): void {
     this.story.push(event);
@@ -326,7 +329,7 @@ function records(): [Progress, Progress] {
   return [DataManager.inst.getDataRecorde('local_trial_a'), DataManager.inst.getDataRecorde('local_trial_b')];
 }
 
-/** The host's storage, as long as the game lives. */
+/** Returns the storage of a device, which ignores writes after the game has ended. */
 function hostOf({ texts }: Device, life: Life): HostStorage {
   const write = (action: () => void): void => {
     if (!life.ended && life.writesLeft-- > 0) action();
@@ -343,7 +346,7 @@ function hostOf({ texts }: Device, life: Life): HostStorage {
   };
 }
 
-/** A game that has just been started knows nothing but what the device has. */
+/** Resets everything that a new start of the game would not know. */
 function forget(): void {
   timers.clearAll(Server);
   Object.assign(Server, { curOpenId: undefined, haveServerTime: false, isGetingTime: false, isClearData: false });
@@ -351,7 +354,7 @@ function forget(): void {
   const unknown = { H5Token: undefined, tokenRefreshTime: undefined, LoginSession: undefined, SercretCode: undefined, bindMsg: undefined };
   Object.assign(Global.ins, unknown, { hwUserId: undefined });
   LocalStorage.closed = false;
-  // What waited to be written is lost with the game.
+  // Changes that were not written yet are lost.
   LocalStorage.events.emit('cleared');
   LocalStorage.cache = {};
 }

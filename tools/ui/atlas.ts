@@ -8,13 +8,13 @@ import { drawLook } from './draw';
 import { packSheets } from './pack';
 
 /*
- * Pictures packed into atlases. Of both flat shapes and painted pictures only what nobody sees is lost. Drawn pictures and whole
- * atlases are kept in .cache, by what they were made of, so that a change costs only what it changes.
+ * Packs pictures into atlases. Flat and painted pictures have separate atlases, each with a quality at which no loss is visible. Drawn
+ * pictures and whole atlases are kept in .cache by a hash of their sources, so that only changed ones are made again.
  */
 
 export interface Atlases {
   files: Uint8Array[];
-  /** By the look's key: which atlas, and where in it. */
+  /** Atlas of each picture and its area there, by the key of the look. */
   frames: Map<string, { atlas: number; frame: [x: number, y: number, width: number, height: number] }>;
 }
 
@@ -93,7 +93,7 @@ function writeCached(key: string, { files, frames }: Atlases): void {
   writeFileSync(join(cacheFolder, `${key}.json`), JSON.stringify({ count: files.length, frames: [...frames] }));
 }
 
-/** Tells looks apart; a picture of the repository counts with what is in it. */
+/** Returns a hash of a look, including the content of the files that it shows. */
 export function keyOfLook(look: Look): string {
   const files = look.layers.flatMap((layer) => (layer.kind === 'file' ? [hash(readFileSync(join(projectFolder, layer.file)))] : []));
   return hash(JSON.stringify(look), ...files);
@@ -108,7 +108,7 @@ function hash(...texts: (string | Uint8Array)[]): string {
     .slice(-10);
 }
 
-/** Changes with the code that draws. */
+/** Hash of the code that draws, so that its changes make all pictures again. */
 const drawingStamp = hash(
   ...['tools/ui/draw.ts', 'tools/ui/atlas.ts', 'tools/art/recipe.ts'].map((path) => readFileSync(join(projectFolder, path))),
 );

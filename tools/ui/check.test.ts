@@ -40,47 +40,47 @@ const area = [0, 0, 100, 40] as const;
 const shop = (parts: Parts) => panel([826, 1468], [controller('ctrl_page', ['goods', 'gems']), parts]);
 
 test.each<[what: string, source: ComponentSource, fault: string]>([
-  ['a controller that is not there', shop(when('ctrl_pag', 0, graph('bg', area))), 'ShopPanel, bg: there is no controller ctrl_pag'],
-  ['a page by a wrong name', shop(when('ctrl_page', 'gold', graph('bg', area))), 'ShopPanel, bg: ctrl_page has no page gold'],
+  ['a controller that does not exist', shop(when('ctrl_pag', 0, graph('bg', area))), 'ShopPanel, bg: there is no controller ctrl_pag'],
+  ['a page that does not exist', shop(when('ctrl_page', 'gold', graph('bg', area))), 'ShopPanel, bg: ctrl_page has no page gold'],
   [
-    'a page beyond the last',
+    'a page after the last one',
     shop(graph('bg', area, '#ffffff', { on: { ctrl_page: { 2: { alpha: 0 } } } })),
     'ShopPanel, bg: ctrl_page has no page 2',
   ],
   [
-    'a page of a child',
+    'a wrong page of a child',
     shop(use('cell', 'Cell', area, { pages: { ctrl_state: 'closed' } })),
     'ShopPanel, cell: ctrl_state has no page closed',
   ],
-  ['an address', shop(list('goods', area, 'Shop/Cel')), 'ShopPanel, goods: ui://Shop/Cel leads nowhere'],
-  ['the target of a transition', shop(transition('show', fade('titel', 0, 1))), 'ShopPanel, show: there is no child titel'],
+  ['a wrong address', shop(list('goods', area, 'Shop/Cel')), 'ShopPanel, goods: ui://Shop/Cel leads nowhere'],
+  ['a wrong target of a transition', shop(transition('show', fade('titel', 0, 1))), 'ShopPanel, show: there is no child titel'],
   [
-    'a transition of a child',
+    'a wrong transition of a child',
     shop([use('cell', 'Cell', area), transition('show', set('cell', 'transition', 't0'))]),
     'ShopPanel, show: cell has no transition t0',
   ],
   [
-    'a page that a transition turns to',
+    'a wrong page in a transition',
     shop([use('cell', 'Cell', area), transition('show', set('cell', 'page', 'ctrl_state=gone'))]),
     'ShopPanel, show: ctrl_state has no page gone',
   ],
-  ['a mask', panel([826, 1468], [], { mask: 'hole' }), 'ShopPanel, mask: there is no child hole'],
-  ['a child and a controller of one name', shop(graph('ctrl_page', area)), 'ShopPanel, ctrl_page: there are two parts of this name'],
-  ['letters that nobody can read', shop(text('price', area, sized(font.note, 20))), 'ShopPanel, price: a text of 20 is too small to read'],
+  ['a wrong mask', panel([826, 1468], [], { mask: 'hole' }), 'ShopPanel, mask: there is no child hole'],
+  ['a child and a controller with one name', shop(graph('ctrl_page', area)), 'ShopPanel, ctrl_page: there are two parts of this name'],
+  ['a text that is too small', shop(text('price', area, sized(font.note, 20))), 'ShopPanel, price: a text of 20 is too small to read'],
   ['another kind than in the register', component([826, 1468], []), 'ShopPanel: is a component here, but a panel in the register'],
   ['a drop-down without its list', combo([200, 60], [], { dropdown: 'Cell' }), 'ShopPanel, dropdown: has no list named list'],
-])('tells %s', (_what, source, fault) => {
+])('reports %s', (_what, source, fault) => {
   expect(faults(source)).toContain(`shop.ts, ${fault}`);
 });
 
-test('finds nothing wrong with a sound panel', () => {
+test('accepts a correct panel', () => {
   const sold = use('cell', 'Shop/Cell', area, { pages: { ctrl_state: 'sold' }, on: { ctrl_page: { gems: { x: 40 } } } });
   expect(faults(shop([sold, when('ctrl_page', [0, 'gems'], text('', area, font.body)), transition('show', fade('cell', 0, 1))]))).toEqual(
     [],
   );
 });
 
-test('tells that a component contains itself', () => {
+test('reports a component that contains itself', () => {
   const shelf = shipComponent('shelf', component([100, 100], use('box', 'Box', area)), around);
   const box = shipComponent('box', component([100, 100], use('shelf', 'Shelf', area)), around);
   const find = (address: string) => (address.endsWith('Box') ? box : shelf);

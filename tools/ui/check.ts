@@ -10,16 +10,16 @@ import type { RegisteredComponent } from './source';
 
 const smallestText = 24;
 
-/** What a component is checked against. */
+/** Data from other components that are needed to check a component. */
 export interface Known {
-  /** Place in the register; nothing for a component that only its package knows. */
+  /** Entry of the component in the register. Components that only their own package uses have none. */
   register?: RegisteredComponent | undefined;
   inner?: boolean | undefined;
-  /** The component at an address, or whether something else lies there. Packages that could not be read hold everything. */
+  /** Returns the component at an address, true if there is a picture instead, or false if there is nothing. */
   find(address: string): ComponentDefinition | boolean;
 }
 
-/** Faults of one component: names, pages and addresses that lead nowhere, texts too small to read. */
+/** Returns the faults of a component: unusable names, missing pages, wrong addresses, and texts that are too small to read. */
 export function checkComponent(file: string, name: string, definition: ComponentDefinition, known: Known): Problem[] {
   const problems: Problem[] = [];
   const tell = (place: string, reason: string): unknown => problems.push(new Problem(file, place ? `${name}, ${place}` : name, reason));
@@ -36,7 +36,7 @@ export function checkComponent(file: string, name: string, definition: Component
     taken.add(memberName(part));
   }
 
-  /** The component at an address, if it is known and the address leads somewhere. */
+  /** Returns the component at an address, if there is one. Reports an address that leads nowhere. */
   const follow = (place: string, address: string | undefined): ComponentDefinition | undefined => {
     if (!address?.startsWith('ui://')) return undefined;
     const found = known.find(address);
@@ -88,7 +88,7 @@ export function checkComponent(file: string, name: string, definition: Component
     }
   function checkInner(transition: string, key: KeyDefinition, inside: ComponentDefinition | boolean | undefined): void {
     const among = key.target === undefined ? transitions : typeof inside === 'object' ? (inside.transitions ?? []) : undefined;
-    // `name=3` plays it three times.
+    // `name=3` plays the transition three times.
     const [wanted] = String(key.value).split('=');
     if (among && !among.some((it) => it.name === wanted)) tell(transition, `${key.target ?? name} has no transition ${wanted}`);
   }
@@ -109,7 +109,7 @@ export function checkComponent(file: string, name: string, definition: Component
   return problems;
 }
 
-/** Whether a component is among the parts of another, or of their parts. */
+/** Checks if a component contains another one, directly or inside its parts. */
 function holds(outer: ComponentDefinition, wanted: ComponentDefinition, known: Known, seen = new Set<ComponentDefinition>()): boolean {
   return outer.children.some((child) => {
     const inside = child.type === 'component' || child.type === 'loader' ? known.find(child.address ?? '') : undefined;

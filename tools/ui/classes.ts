@@ -5,14 +5,14 @@ import { Problem, projectFolder } from '../content/step';
 /** A hand-written class of a component. */
 export interface ViewClass {
   name: string;
-  /** From the project's folder, without its ending. */
+  /** Path from the project's folder, without its ending. */
   module: string;
 }
 
-/** By package folder and component name, such as `Common/CommonCloseBtn`. */
+/** Hand-written classes by package folder and component name, such as `Common/CommonCloseBtn`. */
 export type ViewClasses = Map<string, ViewClass>;
 
-/** All classes in the code that extend a generated one, or that one with abilities added: `extends growing(UI_Close)`. */
+/** Finds all classes that extend a generated class, directly or through a mixin: `extends growing(UI_Close)`. */
 export function findViewClasses(problems: Problem[]): ViewClasses {
   const folder = join(projectFolder, 'src');
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => /(?<!\.test|\.d)\.ts$/.test(file));
@@ -26,7 +26,7 @@ export function findViewClasses(problems: Problem[]): ViewClasses {
 
 export function addViewClasses(classes: ViewClasses, file: string, code: string, problems: Problem[]): void {
   if (!code.includes('@views/')) return;
-  /** The component that a name of this module stands for. */
+  /** Components by the names under which this module has imported their classes. */
   const imported = new Map<string, string>();
   for (const [, names, folder] of code.matchAll(/import\s+(?:type\s+)?\{([^}]*)\}\s+from\s+'@views\/(\w+)'/g))
     for (const [, view, alias] of names!.matchAll(/\bUI_(\w+)(?:\s+as\s+(\w+))?/g))

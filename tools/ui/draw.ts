@@ -8,10 +8,10 @@ import { projectFolder } from '../content/step';
 type Radii = [number, number, number, number];
 type Area = [x: number, y: number, width: number, height: number];
 
-/** Sharp on phones, which have about 1.4 pixels for a unit. */
+/** Default number of pixels per unit. Phones have about 1.4, so pictures are sharp there. */
 const sharp = 1.5;
 
-/** How many pixels a look has, and what lies around its size: the bleed, and what whole pixels add to it. */
+/** Returns the number of pixels of a look, and the margins around its size: its bleed, and what is added to get whole pixels. */
 export function pixelsOf(look: Look): { scale: number; pixels: [width: number, height: number]; edges: Edges } {
   const scale = look.scale ?? sharp;
   const [left, top, right, low] = look.bleed ?? [0, 0, 0, 0];
@@ -33,7 +33,7 @@ export async function drawLook(look: Look): Promise<Canvas> {
   return canvas;
 }
 
-/** As the game does with what it draws. */
+/** Removes the colours with the same weights as the game does. */
 function takeColors(context: SKRSContext2D, pixels: [width: number, height: number]): void {
   const image = context.getImageData(0, 0, ...pixels);
   const { data } = image;
@@ -51,7 +51,7 @@ async function drawLayer(context: SKRSContext2D, layer: Layer, scale: number): P
   context.restore();
 }
 
-/** A box as the web draws it: outer shadows, ground, inner shadows, border. */
+/** Draws a box in the same order as CSS: outer shadows, fill, inner shadows, border. */
 function drawBox(context: SKRSContext2D, layer: BoxLayer, scale: number): void {
   const [x, y, width, height] = layer.area;
   const radii = (typeof layer.radius === 'object' ? layer.radius : [0, 0, 0, 0].map(() => layer.radius ?? 0)) as Radii;
@@ -98,7 +98,7 @@ function drawShadow(context: SKRSContext2D, path: Path2D, shadow: Shadow, scale:
   context.filter = 'none';
 }
 
-/** Colours change row by row, each over the rest of the shape: the canvas would dither them, which packs badly. */
+/** Fills a path. Changes of colour from top to bottom are drawn row by row: a gradient of the canvas is dithered, which packs badly. */
 function fillPath(context: SKRSContext2D, path: Path2D, fill: Fill, [from, to]: readonly [number, number], scale: number): void {
   if (typeof fill === 'string') {
     context.fillStyle = fill;
@@ -187,7 +187,7 @@ function rounded(area: Area, radii: Radii): Path2D {
   return path;
 }
 
-/** Everything but the path; to be filled by the rule `evenodd`. */
+/** Returns everything around a path. It must be filled by the rule `evenodd`. */
 function around(path: Path2D, [x, y, width, height]: Area): Path2D {
   const all = new Path2D(path);
   all.rect(x - 500, y - 500, width + 1000, height + 1000);

@@ -2,7 +2,7 @@ import type { Looks } from './build';
 import type { SourcePackage } from './source';
 import type { ShippedPackage } from './views';
 
-/** Addresses of all components and drawn pictures that may show as soon as the game has started. */
+/** Returns the addresses of all components and drawn pictures that may show right after the start of the game. */
 export function findFirst(sources: readonly SourcePackage[], shipped: ReadonlyMap<string, ShippedPackage>, looks: Looks): Set<string> {
   const found = new Set<string>();
   const add = (packageName: string, item: string): void => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { packSheets } from './pack';
 
-test('every picture has a place of its own, on sheets of the allowed size', () => {
+test('places all pictures without overlaps, on sheets of the allowed size', () => {
   const pictures = Array.from({ length: 300 }, (_, i) => ({ width: 10 + ((i * 37) % 90), height: 10 + ((i * 53) % 120) }));
   const sheets = packSheets(pictures, 512, 2);
   expect(new Set(sheets.flatMap((sheet) => sheet.placed.map((it) => it.item)))).toEqual(new Set(pictures));

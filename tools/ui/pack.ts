@@ -13,10 +13,10 @@ export interface Sheet<T> extends Size {
   placed: Placed<T>[];
 }
 
-/** Widths, beside that of a square sheet without gaps: where a row ends decides how much of the sheet stays empty. */
+/** Widths of a sheet that are tried, compared with the side of a square sheet. Each leaves other gaps at the ends of the rows. */
 const tries = [1, 1.06, 1.13, 1.2, 1.3, 1.4];
 
-/** Lays pictures out in rows, the highest first, on as few and as small sheets as they need. None may be larger than a sheet. */
+/** Places pictures in rows, the highest first, on as few and as small sheets as possible. No picture may be larger than a sheet. */
 export function packSheets<T extends Size>(items: readonly T[], largest: number, gap: number): Sheet<T>[] {
   const sheets: Sheet<T>[] = [];
   let left = [...items].sort((a, b) => b.height - a.height || b.width - a.width);
@@ -38,7 +38,7 @@ function sizeOf<T extends Size>(placed: readonly Placed<T>[]): Size {
   return { width: end((it) => it.x + it.item.width), height: end((it) => it.y + it.item.height) };
 }
 
-/** More pictures, or as many on less room. */
+/** Checks if a layout has more pictures than another, or as many on a smaller area. */
 function isBetter<T extends Size>(placed: readonly Placed<T>[], than: readonly Placed<T>[]): boolean {
   if (placed.length !== than.length) return placed.length > than.length;
   const [one, other] = [sizeOf(placed), sizeOf(than)];

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { boxes, component, controller, group, inside, move, picture, transition } from '../../content/ui/kit';
 import { shipComponent } from './ship';
 
-test('a picture with a lower edge stays where it was placed, on all pages and on its way', () => {
+test('keeps a picture with a lower edge in its place, on all pages and in transitions', () => {
   const card = picture('card', [10, 20, 100, 50], boxes.row, { on: { ctrl_open: { 1: { y: 60, height: 80 } } } });
   const source = component(
     [300, 300],
@@ -15,7 +15,7 @@ test('a picture with a lower edge stays where it was placed, on all pages and on
   expect(shipped.transitions![0]!.keys[0]).toMatchObject({ value: [110, 90], to: [110, 20] });
 });
 
-test('a group covers its members, without their shadows', () => {
+test('gives a group the area of its members, without their shadows', () => {
   const members = [picture('a', [10, 20, 100, 50], boxes.toast), picture('b', [50, 100, 200, 30], 'Common/star')];
   const shipped = shipComponent('id', component([300, 300], group('both', members)), {
     packageName: 'Shop',

@@ -10,7 +10,7 @@ import type {
 } from '../../src/toolkit/definition';
 import { pixelsOf } from './draw';
 
-/** What a component needs to know of the others. */
+/** Data about other components and pictures that are needed to ship a component. */
 export interface Surroundings {
   packageName: string;
   addressOf(look: Look): string;
@@ -18,7 +18,7 @@ export interface Surroundings {
   sizeOf(address: string): [width: number, height: number] | undefined;
 }
 
-/** The shipped form of a component: full addresses, sizes and pivots, and pictures with the room of their shadows. */
+/** Converts a component into its shipped form: with full addresses, sizes and pivots, and with room for the shadows of its pictures. */
 export function shipComponent(id: string, source: ComponentSource, around: Surroundings): ComponentDefinition {
   const { parts: sourceParts, inner: _, button, progress, combo, ...rest } = source;
   const parts = flat(sourceParts);
@@ -57,7 +57,10 @@ export function shipComponent(id: string, source: ComponentSource, around: Surro
   };
 }
 
-/** `Common/CompRed` and `CompRed` are short for `ui://Common/CompRed`; pictures of the site are paths with an ending. */
+/**
+ * Completes an address: `Common/CompRed` and `CompRed` are short for `ui://Common/CompRed`. Paths of files, which have an ending, stay as
+ * they are.
+ */
 function fullAddress(address: string, packageName: string): string {
   if (!address || address.includes('://') || address.includes('.')) return address;
   return address.includes('/') ? `ui://${address}` : `ui://${packageName}/${address}`;
@@ -96,7 +99,7 @@ function withSize(child: Child, around: Surroundings): Child {
   return size ? { ...child, width: size[0], height: size[1] } : child;
 }
 
-/** What turns or grows does so around its middle. Components bring their own pivot. */
+/** Checks if a child needs a pivot in its middle, because it turns or changes its size. Components have a pivot of their own. */
 function needsPivot(child: Child, turned: ReadonlySet<string | undefined>): boolean {
   if (child.pivot || child.type === 'component') return false;
   if (child.rotation || child.scale || (child.name && turned.has(child.name))) return true;
@@ -104,7 +107,7 @@ function needsPivot(child: Child, turned: ReadonlySet<string | undefined>): bool
   return values.some((it) => it.rotation !== undefined || it.scaleX !== undefined || it.scaleY !== undefined);
 }
 
-/** A drawn picture is larger than its place by its shadows and its lower edge. */
+/** Enlarges the place of a drawn picture by the room for its shadows and its lower edge. */
 function withBleed(child: Child, look: Look): { child: Child; by: [number, number]; larger: [number, number] } {
   const { width, height } = child;
   const { edges } = pixelsOf(look);

@@ -10,13 +10,13 @@ import { Problem, projectFolder } from '../content/step';
 
 export interface SourceComponent {
   source: ComponentSource;
-  /** From the project's folder. */
+  /** Path from the project's folder. */
   file: string;
 }
 
-/** A package as it is written: what its modules export. */
+/** The source of a package: what its modules export. */
 export interface SourcePackage {
-  /** Name of its folder, its views and its entry in the register. */
+  /** Name of the package's folder, of its views and of its entry in the register. */
   folder: string;
   register: PackageRegister;
   components: Map<string, SourceComponent>;
@@ -31,7 +31,7 @@ export interface RegisteredComponent {
 
 export const sourceFolder = join(projectFolder, 'content/ui');
 
-/** All packages that have a folder. One that can't be loaded is told among the problems and left out. */
+/** Reads all packages that have a folder. Packages that can't be loaded are reported in `problems` and left out. */
 export async function readPackages(problems: Problem[]): Promise<SourcePackage[]> {
   const folders = readdirSync(sourceFolder, { withFileTypes: true }).filter((entry) => entry.isDirectory() && entry.name !== 'kit');
   const found = await Promise.all(
@@ -83,7 +83,7 @@ function isComponent(value: unknown): value is ComponentSource {
   return typeof value === 'object' && value !== null && 'kind' in value && 'parts' in value && 'size' in value;
 }
 
-/** The components of a package that have a class, in the order of the register. */
+/** Returns the components of a package that have a class, in the order of the register. */
 export function registered(register: PackageRegister): Map<string, RegisteredComponent> {
   const entries = (names: Partial<Record<string, string>>, coded: boolean): [string, RegisteredComponent][] =>
     Object.entries(names).flatMap(([kind, list = '']) =>
@@ -95,12 +95,12 @@ export function registered(register: PackageRegister): Map<string, RegisteredCom
   return new Map([...entries(register.coded, true), ...entries(register.plain, false)]);
 }
 
-/** The second half of an address: told by the register, else made from the name, so that it never changes. */
+/** Returns the second part of an address: the id in the register, or else a hash of the name, so that it never changes. */
 export function itemId(register: PackageRegister, name: string): string {
   return register.ids?.[name] ?? shortHash(name);
 }
 
-/** 8 lower-case letters and digits. */
+/** Returns a hash of 8 lower-case letters and digits. */
 function shortHash(text: string): string {
   const number = BigInt(`0x${createHash('sha1').update(text).digest('hex').slice(0, 16)}`);
   return number.toString(36).padStart(8, '0').slice(-8);

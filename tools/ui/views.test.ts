@@ -21,7 +21,7 @@ const shop = shipped('Shop', {
 });
 const packages = new Map([common, shop].map((it) => [it.name, it]));
 
-test('a child has the class of its own package, hand-written where there is one', () => {
+test('gives a child the class of its own package, hand-written if there is one', () => {
   const problems: Problem[] = [];
   const classes: ViewClasses = new Map();
   const code =
@@ -39,7 +39,7 @@ test('a child has the class of its own package, hand-written where there is one'
   expect(problems).toEqual([]);
 });
 
-test('a component has one class, which others can import', () => {
+test('accepts one class for each component, which must be exported', () => {
   const problems: Problem[] = [];
   const classes: ViewClasses = new Map([['Shop/OwnPanel', { name: 'OwnPanel', module: 'src/shop/own_panel' }]]);
   const code =

@@ -3,7 +3,7 @@ import { type ChildDefinition, type ComponentDefinition, type ComponentKind, mem
 import type { ViewClasses } from './classes';
 import type { RegisteredComponent } from './source';
 
-/** A package whose definitions are ready. */
+/** A package with its components in their shipped form. */
 export interface ShippedPackage {
   folder: string;
   id: string;
@@ -33,7 +33,7 @@ const childClasses: Record<Exclude<ChildDefinition['type'], 'component'>, string
   group: 'Group',
 };
 
-/** Bases of the program's own, for components with a hand-written class. */
+/** Base classes of the game, for components with a hand-written class. */
 const programClasses: Partial<Record<ComponentKind, [name: string, module: string]>> = {
   panel: ['MPanel', 'src/ui/panel'],
   component: ['MComponent', 'src/core/component'],
@@ -43,7 +43,7 @@ const programClasses: Partial<Record<ComponentKind, [name: string, module: strin
 
 const header = '// Made from content/ui by tools/ui.\n';
 
-/** The view classes of a package: one for every component that code knows, with its parts as members. */
+/** Returns the module with the view classes of a package: one for each component in the register, with its parts as members. */
 export function writeViews(target: ShippedPackage, packages: ReadonlyMap<string, ShippedPackage>, classes: ViewClasses): string {
   const imports = new Imports(
     '../../',
@@ -89,7 +89,7 @@ export function writeViews(target: ShippedPackage, packages: ReadonlyMap<string,
   return `${header}${imports}\n${views.join('\n\n')}\n`;
 }
 
-/** Where every package lies on the site, what it is called, the panels that it has, and which of them may show at the start. */
+/** Returns the module that lists all packages, with their path and name, their panels, and the panels that may show at the start. */
 export function writePanels(registers: Readonly<Record<string, PackageRegister>>): string {
   const list = (ids: readonly string[]): string => `[${ids.map((id) => `'${id}'`).join(', ')}]`;
   const entries = Object.entries(registers).map(([key, { path, name, coded, first = '' }]) => {
@@ -100,7 +100,7 @@ export function writePanels(registers: Readonly<Record<string, PackageRegister>>
   return `${header}export const uiPackages = {\n${entries.join('')}} as const;\n`;
 }
 
-/** Tells the toolkit which class to build for each component of a package. */
+/** Returns the module that tells the toolkit which class to build for each component of a package. */
 export function writeBinder(target: ShippedPackage, classes: ViewClasses): string {
   const imports = new Imports('../../../');
   const lines = [...target.viewed.keys()].map((name) => {
@@ -112,7 +112,7 @@ export function writeBinder(target: ShippedPackage, classes: ViewClasses): strin
   return `${header}${imports}\nexport class ${target.name}Binder {\n  static bindAll(): void {\n${lines.join('\n')}\n  }\n}\n`;
 }
 
-/** The import lines of a module, without doubled names. */
+/** Collects the imports of a module, and renames those whose name is already used. */
 class Imports {
   private readonly modules = new Map<string, Map<string, { name: string; value: boolean }>>();
   private readonly taken = new Map<string, string>();

@@ -9,11 +9,11 @@ import { swing } from './swing';
 
 const { cos, PI, round, sin } = Math;
 
-/** What a bone differs by from its rest at one moment. */
+/** Changes of a bone at one moment, compared with its rest. */
 export type Turn = Partial<Record<keyof BoneTracks, number>>;
 export type Pose = Record<string, Turn>;
 
-/** Everything that moves a figure at one moment; lengths in metres, arms in degrees outwards. */
+/** Posture of a figure at one moment. Lengths are in metres, and the directions of arms in degrees outwards. */
 export interface Stance {
   x: number;
   y: number;
@@ -30,11 +30,11 @@ export interface Stance {
   lookY: number;
   arms: Record<Side, { upper: number; fore: number; hand?: number }>;
   feet: Record<Side, Point>;
-  /** Where knees go: to the right, or towards the viewer (0). */
+  /** Direction in which knees bend: 1 is to the right, 0 towards the viewer. */
   knee: number;
 }
 
-/** From keys to what they say at a time. */
+/** Returns a function that reads the value of keys at a given time. */
 function reader(duration: number): (keys: Keys | undefined, time: number, rest?: number) => number {
   const tracks = new Map<Keys, NumberTrack>();
   return (keys, time, rest = 0) => {
@@ -52,7 +52,7 @@ function reader(duration: number): (keys: Keys | undefined, time: number, rest?:
   };
 }
 
-/** A movement as this person makes it. */
+/** Returns a function for the posture at each time of a movement, in this person's manner. */
 export function stances(figure: Figure, manner: Manner, move: Move): (time: number) => Stance {
   const { duration, breath = 1 } = move;
   const read = reader(duration);
@@ -91,13 +91,13 @@ export function stances(figure: Figure, manner: Manner, move: Move): (time: numb
   };
 }
 
-/** Whoever leaves the ground leaves a smaller shadow. */
+/** Returns the shadow of a figure. It shrinks when the figure leaves the ground. */
 export function shadowOf(height: number, x = 0): Turn {
   const size = Math.max(0, 1 - Math.abs(height) * 2);
   return { x, scaleX: size, scaleY: size };
 }
 
-/** The joints that stand like this. */
+/** Returns the changes of all bones for a posture. */
 export function poseOf(figure: Figure, stance: Stance): Pose {
   const { joints, metre } = figure;
   const { hips, hipsX, hipsY, squash } = stance;
@@ -145,7 +145,7 @@ const TOLERANCE: Record<keyof BoneTracks, number> = {
   scaleY: 0.002,
 };
 
-/** Samples the poses, lets hair and cloth follow, and keeps as few keys as show the same. */
+/** Samples the poses, adds the movements of hair and cloth, and keeps as few keys as reproduce the result. */
 export function record(figure: Figure, duration: number, poseAt: (time: number) => Pose, loops: boolean): Record<string, BoneTracks> {
   const count = Math.ceil(duration / STEP) + 1;
   const poses = Array.from({ length: count }, (_, index) => poseAt(Math.min(index * STEP, duration)));
@@ -171,7 +171,7 @@ const BLINK: [number, string | null][] = [
   [175, null],
 ];
 
-/** Which pictures make the face, with the eyes shut for a moment now and then. */
+/** Returns the pictures of the face over time. At each time in `blinks` the eyes shut for a moment. */
 export function faceTracks(
   figure: Figure,
   { face = [[0, 'normal']], blinks = [] }: Pick<Move, 'face' | 'blinks'>,
@@ -192,7 +192,7 @@ export function faceTracks(
   return slots;
 }
 
-/** These go round and round and have to close; everything else begins and ends at rest. */
+/** Checks if an animation repeats, so that its end must match its beginning. All others begin and end at rest. */
 export const isLoop = (name: string): boolean => /_loop$|idle|dingdan1$|libao$/.test(name);
 
 export function animate(figure: Figure, manner: Manner, move: Move, loops: boolean): SkeletonAnimation {

@@ -7,7 +7,7 @@ import { type Figure, figureOf, type Parts } from './figure';
 import { sit } from './sit';
 import { walk } from './walk';
 
-/** Others count on these times. */
+/** Animations whose times other code relies on, so all people have the same. */
 const FIXED = new Set(['action_idle', 'action_tuichang', 'action_magic', '3_1']);
 
 function atTempo(move: Move, tempo: number): Move {
@@ -18,7 +18,7 @@ function atTempo(move: Move, tempo: number): Move {
     return [key, Array.isArray(value) ? time(value as [number, unknown][]) : value];
   });
   const result = Object.fromEntries(scaled) as Move;
-  // Keys at the end stay at the end, whatever was rounded.
+  // Rounding must not move the last keys away from the end.
   for (const keys of Object.values(result)) {
     const last = Array.isArray(keys) ? keys.at(-1) : undefined;
     if (Array.isArray(last) && Math.abs((last[0] as number) - result.duration) < 1) last[0] = result.duration;
@@ -31,7 +31,7 @@ function animationsOf(id: string, figure: Figure): Record<string, SkeletonAnimat
   if (id === 'dog') return dogAnimations(figure, manner);
   const moves = id === 'eileen' ? { ...MOVES, ...MIRROR_MOVES } : MOVES;
   const made = Object.entries(moves).map(([name, move]): [string, SkeletonAnimation] => {
-    // Half as different as they walk, so that nobody keeps a dialogue waiting.
+    // Gestures differ only half as much in speed as walks, so that slow people don't delay dialogues.
     const tempo = FIXED.has(name) ? 1 : (1 + manner.tempo) / 2;
     return [name, animate(figure, manner, atTempo(move, tempo), isLoop(name))];
   });
@@ -39,7 +39,7 @@ function animationsOf(id: string, figure: Figure): Record<string, SkeletonAnimat
   return Object.fromEntries([idle!, ['action_walk', walk(figure, manner)], ['action_sit', sit(figure, manner, SITTING)], ...others]);
 }
 
-/** Somebody's skeleton file. `prepare` may change the figure before it learns to move. */
+/** Returns the skeleton file of a person. `prepare` can change the figure before the animations are made. */
 export function skeletonOf(
   id: string,
   parts: Parts,
@@ -52,7 +52,7 @@ export function skeletonOf(
   return {
     image: `${id}.webp`,
     scale,
-    // Screens place a portrait by a quarter of this, which brings a figure of 120 into the middle.
+    // Screens shift a portrait by a quarter of this width, which centers the figure at a width of 120.
     width: 120,
     height: Math.round(-Math.min(...Object.values(figure.joints).map(({ y }) => y))),
     bones,

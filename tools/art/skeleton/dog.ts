@@ -7,17 +7,17 @@ const { max, PI, sin } = Math;
 const TURN = 2 * PI;
 const LEGS = ['foreleg', 'hindleg', 'farForeleg', 'farHindleg'];
 
-/** How much of a dog takes part in something. */
+/** Settings of one of the dog's animations. */
 interface Mood {
   duration: number;
   face: string;
-  /** Wags a second, and how far the tail goes. */
+  /** Wags per second, and the degrees that the tail turns. */
   wags: number;
   wag: number;
-  /** Hops in all, and how high, in metres. */
+  /** Number of hops in the whole animation, and their height in metres. */
   hops?: number;
   hop?: number;
-  /** Degrees that the head is held aside, and nods. */
+  /** Degrees by which the head is tilted, and by which it nods. */
   tilt?: number;
   nod?: number;
   look?: [x: number, y: number];
@@ -44,7 +44,7 @@ const MOODS: Record<string, Mood> = {
   impression_libao: { duration: 2400, face: 'happy', wags: 2.5, wag: 15, tilt: 6, nod: 2, blinks: [1500] },
 };
 
-/** 0 at rest, 1 in the middle of something that begins and ends at rest. */
+/** Returns the strength of a movement that begins and ends at rest: 0 at both ends, 1 in the middle. */
 const there = (share: number): number => Math.min(1, sin(share * PI) * 1.8);
 
 function moodAt(
@@ -96,7 +96,7 @@ function trot(figure: Figure, { tempo }: Manner): SkeletonAnimation {
   return { duration, bones: record(figure, duration, poseAt, true), slots: faceTracks(figure, { face: [[0, 'happy']] }) };
 }
 
-/** In from the side, out with a leap: keys of [share of the time, x, y] in metres. */
+/** Makes the animation of the dog's entrance or exit. The keys are [milliseconds, x, y], with x and y in metres. */
 function travel(figure: Figure, duration: number, keys: [number, number, number][], face: string): SkeletonAnimation {
   const run = trot(figure, { tempo: 1 } as Manner);
   const legs = (time: number): Pose => {

@@ -1,16 +1,16 @@
 import type { SkeletonBone, SkeletonPicture, SkeletonSlot } from '../../../src/engine/skeleton_data';
 
-/** What the studio tells about somebody taken apart; places in metres from the ground between the feet, y up. */
+/** Data of the studio about the parts of a person. Places are in metres from the ground between the feet, y up. */
 export interface Parts {
   bones: { name: string; parent: string | null; at: [number, number] }[];
-  /** From the farthest to the nearest. */
+  /** Parts in drawing order, the farthest first. */
   parts: { name: string; bone: string }[];
   pictures: Record<string, { at: [number, number]; frame: [number, number, number, number] }>;
-  /** How they stand: joints turned by degrees, against the clock. */
+  /** Rotations of the joints at rest, in degrees counterclockwise. */
   pose?: Record<string, number>;
   /** Height above the ground, in metres. */
   floats: number;
-  /** Metres of the figure to one of its model. */
+  /** Size of the figure, compared with its model. */
   size: number;
 }
 
@@ -19,19 +19,19 @@ export interface Point {
   y: number;
 }
 
-/** Somebody in the units of the screen, y down, ready to be moved. */
+/** A person in units of the screen, y down, ready to be animated. */
 export interface Figure {
   bones: SkeletonBone[];
   slots: SkeletonSlot[];
   pictures: Record<string, SkeletonPicture>;
-  /** Where the joints are while everything rests unturned, from the ground between the feet. */
+  /** Places of the joints before the rotations at rest, measured from the ground between the feet. */
   joints: Record<string, Point>;
   parents: Record<string, string>;
-  /** Units of the screen to one metre of the model. */
+  /** Units of the screen per metre of the model. */
   metre: number;
 }
 
-/** Parts with a picture for each face. */
+/** Parts of the face that have a picture for each expression. */
 export const CHANGING = ['mouth', 'eyeL', 'eyeR', 'browL', 'browR'];
 const round = (value: number): number => Math.round(value * 10) / 10;
 

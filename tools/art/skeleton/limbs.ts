@@ -5,18 +5,18 @@ const DEGREES = 180 / PI;
 
 export type Side = 'L' | 'R';
 export const SIDES: Side[] = ['L', 'R'];
-/** Outwards is clockwise on the left of the picture. */
+/** Returns the sign of outward angles: outwards is clockwise on the left side of the picture. */
 const outwards = (side: Side): number => (side === 'L' ? 1 : -1);
-/** How far the way from one point to another is turned from straight down, clockwise. */
+/** Returns the direction from one point to another, in degrees clockwise from straight down. */
 const turnOf = (from: Point, to: Point): number => atan2(from.x - to.x, to.y - from.y) * DEGREES;
 
-/** Where an arm points while it rests, in degrees outwards. */
+/** Returns the directions of an arm at rest, in degrees outwards. */
 export function armAtRest({ joints }: Figure, side: Side): { upper: number; fore: number } {
   const [shoulder, elbow, wrist] = ['upperArm', 'foreArm', 'hand'].map((name) => joints[name + side]!) as [Point, Point, Point];
   return { upper: turnOf(shoulder, elbow) * outwards(side), fore: turnOf(elbow, wrist) * outwards(side) };
 }
 
-/** The turns of an arm's joints that make it point there; the hand goes with the forearm unless told. */
+/** Returns the rotations of an arm's joints for the given directions. Without `hand`, the hand follows the forearm. */
 export function turnArm(figure: Figure, side: Side, upper: number, fore: number, hand?: number): [number, number, number] {
   const rest = armAtRest(figure, side);
   const way = outwards(side);
@@ -29,16 +29,16 @@ export interface Leg {
   thigh: number;
   shin: number;
   foot: number;
-  /** Seen from the front, a bent leg is a shorter one. */
+  /** Factor for the length of the leg: seen from the front, a bent leg looks shorter. */
   length: number;
 }
 
-/** Degrees that a thigh is turned by a bent knee at most. Trousers would break beyond, so the leg gets shorter instead. */
+/** Most degrees by which a bent knee turns the thigh. Trousers would look broken beyond that, so the leg is shortened instead. */
 const BEND = 11;
 
 /**
- * The turns of a leg that bring its ankle from the hip to a place. `knee` is where the knee goes when the way is short:
- * to the right, or towards the viewer (0).
+ * Returns the rotations of a leg that bring its ankle to a place. `knee` is the direction in which the knee bends if the ankle is near the
+ * hip: 1 is to the right, 0 towards the viewer.
  */
 export function bendLeg({ joints }: Figure, side: Side, hip: Point, ankle: Point, hipsTurn: number, knee: number): Leg {
   const [thigh, shin, foot] = ['thigh', 'shin', 'foot'].map((name) => joints[name + side]!) as [Point, Point, Point];
@@ -57,6 +57,6 @@ export function bendLeg({ joints }: Figure, side: Side, hip: Point, ankle: Point
   const at = { x: hip.x - sin(first / DEGREES) * upper * length, y: hip.y + cos(first / DEGREES) * upper * length };
   const thighTurn = first - turnOf(thigh, shin) - hipsTurn;
   const shinTurn = turnOf(at, ankle) - turnOf(shin, foot) - hipsTurn - thighTurn;
-  // The sole leaves the ground with the heel, so a boot doesn't come out of its trousers.
+  // The sole lifts off the ground with the heel, so that boots stay inside the trousers.
   return { thigh: thighTurn, shin: shinTurn, foot: -(thighTurn + shinTurn + hipsTurn) * 0.35, length };
 }

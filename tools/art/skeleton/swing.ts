@@ -3,7 +3,7 @@ import type { Pose } from './animate';
 import type { Figure } from './figure';
 import { STEP } from './keys';
 
-/** Something that hangs: how long it is, in metres, how stiff, and how fast it comes to rest. Cloth leans instead of turning. */
+/** A part that hangs: its length in metres, its stiffness, and how fast it comes to rest. Cloth is skewed instead of turned. */
 interface Hanging {
   length: number;
   stiff: number;
@@ -29,7 +29,7 @@ const DEGREES = 180 / Math.PI;
 const SECONDS = STEP / 1000;
 const FADE = 320 / STEP;
 
-/** Adds to the poses what hair, cloth and bags do by themselves. A loop is gone round until it closes. */
+/** Adds the movements of hair, cloth and bags to the poses. Loops are simulated several times, until their end matches their beginning. */
 export function swing(figure: Figure, poses: Pose[], loops: boolean): void {
   const names = figure.bones.map(({ name }) => name);
   const parents = figure.bones.map(({ parent }) => (parent ? names.indexOf(parent) : -1));

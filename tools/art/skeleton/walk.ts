@@ -8,7 +8,7 @@ const { cos, PI, sin } = Math;
 const TURN = 2 * PI;
 const FAR_ARM = new Set(['upperArmR', 'foreArmR', 'handR']);
 
-/** A foot on the ground goes back under the body; in the air it swings forward. */
+/** Returns the place of a foot. On the ground it moves back under the body, in the air it swings forward. */
 function foot(phase: number, { stride, lift }: Manner): Point {
   const p = ((phase % 1) + 1) % 1;
   if (p < 0.55) return { x: stride * (1 - (2 * p) / 0.55), y: 0 };
@@ -16,7 +16,7 @@ function foot(phase: number, { stride, lift }: Manner): Point {
   return { x: -stride * cos(share * PI), y: lift * sin(share * PI) };
 }
 
-/** To the right, with the face turned that way; the left is the same in a mirror. */
+/** Makes the animation of walking to the right. For the left the game mirrors it. */
 export function walk(figure: Figure, manner: Manner): SkeletonAnimation {
   const { tempo, sway, bounce, stride, floats, hand, holds } = manner;
   const duration = Math.round((floats ? 1600 : 900 + stride * 900) / tempo);
@@ -29,7 +29,7 @@ export function walk(figure: Figure, manner: Manner): SkeletonAnimation {
     const step = sin(p * TURN);
     const arm = (side: 'L' | 'R') => {
       const still = floats || (holds && side !== hand);
-      // The right arm of the picture goes forward with the left leg.
+      // The arm on the right of the picture swings forward together with the left leg.
       const forward = still ? 0 : swing * (side === 'R' ? 1 : -1) * cos(p * TURN);
       const out = side === 'R' ? 1 : -1;
       const { upper, fore } = rests[side];
@@ -61,7 +61,7 @@ export function walk(figure: Figure, manner: Manner): SkeletonAnimation {
   return { duration, bones: record(figure, duration, (time) => poseOf(figure, stanceAt(time)), true), slots };
 }
 
-/** The far arm of somebody who turns to the right is behind the body. */
+/** Draws the far arm behind the body, because the figure is turned to the right. */
 function behindBody({ slots }: Figure): Record<string, SlotTracks> {
   const body = slots.findIndex(({ bone }) => bone === 'body');
   const arm = slots.slice(body).filter(({ bone }) => FAR_ARM.has(bone));

@@ -2,19 +2,19 @@ import type { SkeletonPicture, SkeletonSlot } from '../../../src/engine/skeleton
 import { slotOfPart } from '../../../src/wardrobe/slots';
 import type { Figure, Point } from './figure';
 
-/** What the studio tells about a piece of clothing; places in metres from the ground between the feet, y up. */
+/** Data of the studio about a piece of clothing. Places are in metres from the ground between the feet, y up. */
 export interface Cloth {
   places: Record<string, { at: [number, number]; bone: string; joint: [number, number] }>;
-  /** Slots that don't show while it is worn. */
+  /** Slots that are hidden while the piece is worn. */
   hides: string[];
 }
 
-/** The name of a cloth's picture says into which slot it goes. */
+/** Returns the name of a cloth's picture, which includes the slot that it goes into. */
 const pictureName = (cloth: number | string, slot: string): string => `${cloth}_${slot}`;
 
 /**
- * Makes somebody ready for other clothes: a slot for every part that a piece can have, and the place of every picture.
- * What they wear in their own sheet belongs to the pieces that are always there.
+ * Prepares a figure for other clothes: adds a slot for every part that clothes can have, and the positions of their pictures. The clothes
+ * in the figure's own sheet become the pictures of the pieces in `always`.
  */
 export function dressable(
   figure: Figure,
@@ -31,7 +31,7 @@ export function dressable(
   for (const [id, cloth] of Object.entries(clothes)) {
     for (const [slot, { at, bone, joint }] of Object.entries(cloth.places)) {
       if (!joints[bone]) {
-        // Earrings and tails swing from the head, wherever the first of them was fixed.
+        // Earrings and tails hang from the head. The first piece that has them sets their joint.
         joints[bone] = place(joint);
         figure.parents[bone] = 'head';
         bones.push({ name: bone, parent: 'head', x: joints[bone].x - joints.head!.x, y: joints[bone].y - joints.head!.y });

@@ -3,7 +3,7 @@ import type { Browser, Page } from 'playwright-core';
 import { build, preview } from 'vite';
 import { launchBrowser, putNoticesAway } from '../../browser';
 
-/* What the benches of the running game's screens share. */
+/* Functions that the benchmarks of screens share. */
 
 export interface OpenGame {
   browser: Browser;
@@ -20,11 +20,11 @@ interface TraceEvent {
   tdur?: number;
 }
 
-/** Script that a player could feel; what each frame costs anyhow is less. */
+/** Milliseconds from which a script counts. Shorter ones are the usual work of a frame. */
 const noticeable = 4;
 const scripts = new Set(['TimerFire', 'FireAnimationFrame', 'FunctionCall', 'RunMicrotasks', 'EvaluateScript']);
 
-/** Traces the page while something is done, and answers what its own thread ran since then. */
+/** Traces the page during `act`. Returns the events of the page's main thread since the mark `begun`. */
 async function trace({ browser, page }: OpenGame, act: () => Promise<void>): Promise<TraceEvent[]> {
   await browser.startTracing(page, { categories: ['devtools.timeline', 'blink.user_timing'] });
   await act();
@@ -33,7 +33,7 @@ async function trace({ browser, page }: OpenGame, act: () => Promise<void>): Pro
   return traceEvents.filter((it) => it.pid === pid && it.tid === tid && it.ts + (it.dur ?? 0) > ts);
 }
 
-/** Processor time of script from an action on until everything stands, in milliseconds. */
+/** Returns the milliseconds of processor time that scripts take from an action until the panel `last` is open and has loaded everything. */
 export async function script(game: OpenGame, action: string, last: string): Promise<number> {
   const { page } = game;
   const events = await trace(game, async () => {
@@ -52,7 +52,7 @@ export async function script(game: OpenGame, action: string, last: string): Prom
   return sum;
 }
 
-/** Milliseconds of script that a frame takes of the processor, whatever else the machine does, while nothing is touched. */
+/** Returns the milliseconds of script per frame while nothing is touched. Counts processor time, so that other programs don't matter. */
 export async function scriptPerFrame(page: Page): Promise<number> {
   const client = await page.context().newCDPSession(page);
   await client.send('Performance.setTimeDomain', { timeDomain: 'threadTicks' });
@@ -65,7 +65,7 @@ export async function scriptPerFrame(page: Page): Promise<number> {
     page.evaluate(
       `new Promise((resolve) => { let left = ${count}; (function next() { left-- > 0 ? requestAnimationFrame(next) : resolve(); })(); })`,
     );
-  // What follows an opening has come by then.
+  // Waits for the work that follows the opening of a screen.
   await page.waitForTimeout(3000);
   await frames(30);
   const before = await read();
@@ -74,13 +74,13 @@ export async function scriptPerFrame(page: Page): Promise<number> {
 }
 
 export const middle = (values: number[]): number => values.sort((a, b) => a - b)[values.length >> 1] ?? 0;
-/** Tells a figure of this bench. */
+/** Returns a function that prints a figure of the benchmark. */
 export const printer =
   (bench: string) =>
   (name: string, value: number): void =>
     console.log(JSON.stringify({ bench, name, value: Number(value.toFixed(1)) }));
 
-/** The built game on its main screen, as somebody sees it who has been here for a while. */
+/** Builds the game and opens its main screen for an advanced player. */
 export async function openGame(outDir: string): Promise<OpenGame> {
   await build({ mode: 'test', logLevel: 'error', build: { outDir, emptyOutDir: true } });
   const server = await preview({ logLevel: 'error', build: { outDir }, preview: { port: 0, host: '127.0.0.1' } });
@@ -100,7 +100,7 @@ export async function openGame(outDir: string): Promise<OpenGame> {
   };
 }
 
-/** Starts the game again as somebody who has been here for a while. A new player's story and lessons would play. */
+/** Starts the game as an advanced player. For a new player the story and the lessons would start. */
 export async function comeBack(page: Page): Promise<void> {
   await arrive(page);
   await page.evaluate(() => globalThis.inspect.settle());
@@ -116,7 +116,7 @@ async function arrive(page: Page): Promise<void> {
   await page.waitForFunction(() => globalThis.inspect);
 }
 
-/** Scrolls a list down and up again; answers the milliseconds of script that a frame takes of the processor. */
+/** Scrolls a list down and up again. Returns the milliseconds of script (processor time) per frame. */
 export async function scroll(game: OpenGame, list: string): Promise<number> {
   const { page } = game;
   const { x, y, width, height } = await page.evaluate<Record<'x' | 'y' | 'width' | 'height', number>>(`inspect.find('${list}')`);
