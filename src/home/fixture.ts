@@ -1,4 +1,4 @@
-/** The house without a picture. */
+/** Sets up the house for tests, with white textures instead of its pictures. */
 import '../engine/node';
 import './index';
 import { subResUrls } from '../core/config_base';
@@ -15,7 +15,7 @@ await registerPanels();
 await PanelManager.ins.getPanelInfoById('MenuPanel')!.pkg.load();
 loader.files = { ...loader.files, picture: async () => Texture.WHITE.source };
 
-/** The house of a new player, or of one with these records. */
+/** Shows the house of a new player, or of a player with these records. */
 export function enterHouse(records: Record<string, object> = {}): MenuMapComp {
   begin(records);
   const view = packages.create('Home', 'MenuMapComp') as MenuMapComp;

@@ -24,14 +24,14 @@ import { WalkwayConfig } from './walking/walkway_config';
 
 const bed = 'bedroom_bed';
 const bedNumber = 2;
-/** The bedroom has a floor and a bed. */
+/** Records of a player who has restored the floor and the bed of the bedroom. */
 const withBed = { local_chapter: { mainChapterID: 1, chapterTaskIdArr: [1, 2], taskOpenIdArr: [3] } };
 
 afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it.each([[[3]], [[]], [[6, 7]]])('opens where something waits to be done (%j)', (taskOpenIdArr) => {
+it.each([[[3]], [[]], [[6, 7]]])('opens at the first open task, or else where the chapter ends (%j)', (taskOpenIdArr) => {
   const { m_comp_map: map } = enterHouse({ local_chapter: { mainChapterID: 1, chapterTaskIdArr: [1, 2], taskOpenIdArr } });
   const chapters = ChapterManager.ins;
   const [task] = chapters.record.taskOpenIdArr;
@@ -40,8 +40,8 @@ it.each([[[3]], [[]], [[6, 7]]])('opens where something waits to be done (%j)', 
   expect([left < x! && x! < right, top < y! && y! < bottom]).toEqual([true, true]);
 });
 
-describe('ways', () => {
-  it('lead from the bedroom into every room, and only doors lead through walls', () => {
+describe('paths', () => {
+  it('lead from the bedroom into every room, and pass walls only through doors', () => {
     enterHouse();
     const [from] = WalkwayConfig.ins.rows.find(({ room }) => room === 'bedroom')!.doors.map((door) => door.from);
     for (const { room, doors } of WalkwayConfig.ins.rows) {
@@ -56,7 +56,7 @@ describe('ways', () => {
     }
   });
 
-  it('go on when somebody is sent where nobody can go', () => {
+  it('end at once, with a warning, if the destination cannot be reached', () => {
     const told = vi.spyOn(MDebug, 'warn').mockImplementation(() => {});
     const { m_comp_map_building: building } = enterHouse().m_comp_map;
     vi.spyOn(MapManager.inst, 'getGuideLine').mockReturnValue([]);
@@ -80,7 +80,7 @@ describe('people', () => {
     return layer;
   };
 
-  it('walk from point to point, and lose no time between them', async () => {
+  it('walk from point to point without losing time in between', async () => {
     const layer = await bring(2200, 3500);
     const john = layer.getRole('john', 4)!;
     const arrived = vi.fn();
@@ -106,9 +106,9 @@ describe('people', () => {
   it.each([
     ['in the boat', 2030, 7968, 'gardenA_boat', 'room_gardenD'],
     ['behind the boat', 2050, 7900, 'gardenA_duckhouse', 'gardenA_boat'],
-    ['on the landing before the bedroom, which is drawn later', 2760, 3720, 'room_bedroom', 'room_doorhall'],
+    ['on the landing in front of the bedroom, which is drawn after the landing', 2760, 3720, 'room_bedroom', 'room_doorhall'],
     ['in the bedroom', 2170, 3530, 'bedroom_floor', 'room_doorhall'],
-  ])('%s are seen before what is behind them, and behind what is before them', async (_, x, y, behind, before) => {
+  ])('%s are drawn in front of the pieces behind them and behind the pieces in front of them', async (_, x, y, behind, before) => {
     const layer = await bring(x, y);
     const place = layer.content.getChildIndex(layer.getRole('john', 4)!.sk!);
     const [under, over] = [behind, before].map((name) => layer.getNodeIndex(layer.children.find((child) => child.name === name)!));
@@ -126,7 +126,7 @@ describe('furniture', () => {
     }
   };
 
-  it('that tasks have restored shows its first style after each start, and can be changed', () => {
+  it('shows its first style after each start once a task has restored it, and can be changed', () => {
     enterHouse(withBed);
     const { inst: map } = MapManager;
     const slot = map.getFurnitureByUIName(1, bed)!;
@@ -136,14 +136,14 @@ describe('furniture', () => {
     expect(map.getChangeUI(1, 'bedroom_stove')).toBe(map.getFurnitureByUIName(1, 'bedroom_stove')!.itemID);
   });
 
-  it('whose stored style no longer exists shows how it was found, and the log says so', () => {
+  it('shows its original look and logs a warning if the stored style no longer exists', () => {
     const told = vi.spyOn(MDebug, 'warn').mockImplementation(() => {});
     enterHouse({ ...withBed, local_map: { changeUI: { 1: { [bedNumber]: 17 } } } });
     expect(told).toHaveBeenCalledWith(expect.stringContaining(bed));
     expect(MapManager.inst.record.changeUI[1]![bedNumber]).toBeUndefined();
   });
 
-  it('is restored only when the hammer has done its last stroke', async () => {
+  it('is restored only after the last stroke of the hammer', async () => {
     enterHouse(withBed);
     const { inst: map } = MapManager;
     const { id, ui_name, itemID, itemIDArr } = map.getFurnitureByUIName(1, 'bedroom_armchair')!;
@@ -154,7 +154,7 @@ describe('furniture', () => {
     expect(map.getChangeUI(1, ui_name)).toBe(itemIDArr![0]);
   });
 
-  it('on which people walk is never gone while it is renewed', async () => {
+  it('stays visible during the change if people walk on it', async () => {
     const { m_comp_map_building: building } = enterHouse(withBed).m_comp_map;
     const { id, ui_name, itemIDArr } = MapManager.inst.getFurnitureByUIName(1, 'bedroom_floor')!;
     const seen = new Set<number>();
@@ -164,7 +164,7 @@ describe('furniture', () => {
     expect(MapManager.inst.getChangeUI(1, ui_name)).toBe(itemIDArr![1]);
   });
 
-  it('that joined a group later takes the style that the group has', () => {
+  it('takes the style of its group if it joined the group later', () => {
     enterHouse({
       local_chapter: { mainChapterID: 5, chapterTaskIdArr: [], taskOpenIdArr: [] },
       local_map: { changeUI: { 1: { 40013: 2 } } },
@@ -172,7 +172,7 @@ describe('furniture', () => {
     expect(MapManager.inst.getChangeUI(1, 'kitchen_chairs0')).toBe('kitchen/kitchen_chairs0-3');
   });
 
-  it('is chosen by holding it, and not by a finger that has gone while something came in between', () => {
+  it('is chosen when it is held, but not when the finger is lifted over another object', () => {
     const view = enterHouse(withBed);
     const chosen = vi.fn();
     EventManager.ins.addNotice(EventType.CLICK_FURNITURE, chosen, chosen);
@@ -191,7 +191,7 @@ describe('furniture', () => {
     expect(chosen).toHaveBeenCalledOnce();
   });
 
-  it('tells once when it is hidden and once when it is shown', () => {
+  it('sends one event when it is hidden and one when it is shown', () => {
     enterHouse(withBed);
     const told = vi.spyOn(EventManager.ins, 'emit');
     const { inst: map } = MapManager;
@@ -205,7 +205,7 @@ describe('furniture', () => {
 });
 
 describe('the choice of a style', () => {
-  /** The bed, with prices. */
+  /** Opens the choice of the bed's styles with these prices. */
   function choose(price: string[]): { view: ReturnType<typeof enterHouse>; slot: SlotRow } {
     const view = enterHouse(withBed);
     const slot = { ...MapManager.inst.getFurnitureByUIName(1, bed)!, price };
@@ -214,7 +214,7 @@ describe('the choice of a style', () => {
     return { view, slot };
   }
 
-  it('offers what can be had', () => {
+  it('offers the styles that have a price and whose item, if they need one, is owned', () => {
     const { view, slot } = choose(['0:0', '', '4:700001', '2:50']);
     const [first, , , last] = slot.itemIDArr!;
     expect(view.m_comp_select_item.selectArr).toEqual([first, last]);
@@ -226,7 +226,7 @@ describe('the choice of a style', () => {
   it.each([
     ['a task', true],
     ['the player', false],
-  ])('that %s wants stays in the middle of the screen when the phone is turned', (_who, isTask) => {
+  ])('stays in the middle of the screen when the phone is turned, if %s has opened it', (_who, isTask) => {
     const view = enterHouse(withBed);
     const { m_comp_select_item: choice } = view;
     const { m_txt_tips: tips, m_list_selectItem: list, m_btn_close: close, m_btn_save: save } = choice;
@@ -241,7 +241,7 @@ describe('the choice of a style', () => {
     expect(places()).toEqual([413, 413, 413]);
   });
 
-  it('takes the price once, and the style is then the player’s', async () => {
+  it('charges the price once and gives the player the style', async () => {
     const spent = vi.fn();
     pretend({ operation: { setDiamondEvent: spent, setGemGetEvent: () => {} } });
     const { view } = choose(['0:0', '2:50', '0:0', '0:0']);
@@ -255,7 +255,7 @@ describe('the choice of a style', () => {
     expect([save.m_ctrl_type.selectedIndex, save.m_lab_title_3.text]).toEqual([2, 'x50']);
     save.fire('click');
     save.fire('click');
-    // Another style is looked at while the payment is under way.
+    // The player looks at another style while the payment is pending.
     list.emit('clickItem', list.getItem(2), 2);
     pay(true);
     await payment;
@@ -268,11 +268,11 @@ describe('the choice of a style', () => {
 });
 
 describe('the camera', () => {
-  it('shows all that is in view at once, also after the phone was turned', async () => {
+  it('shows all furniture in view immediately, also after the phone was turned', async () => {
     const view = enterHouse();
     const { m_comp_map_building: building } = view.m_comp_map;
     await MapManager.inst.moveCameraToPos(view.m_comp_map, 0, 3400, 0);
-    // What has left the view is hidden.
+    // Hides the furniture that has left the view.
     building.updateArea();
     const missing = (): string[] => {
       const { left, top, right, bottom } = visibleArea(view.m_comp_map);
@@ -294,7 +294,7 @@ describe('the camera', () => {
 
   it.each([
     ['a wide', 2349, 1468],
-    ['a high', 826, 1787],
+    ['a tall', 826, 1787],
   ])('begins with the first task in the middle of %s screen', (_which, width, height) => {
     try {
       stage.fit(width, height);
@@ -307,7 +307,7 @@ describe('the camera', () => {
     }
   });
 
-  it('brings a piece at the edge of the map above the choice of its style', async () => {
+  it('moves a piece at the edge of the map above the choice of its style', async () => {
     const view = enterHouse();
     const pond = MapManager.inst.getFurnitureByUIName(1, 'gardenA_pool')!;
     void view.choose(pond, 'newPiece', true);
@@ -332,7 +332,7 @@ describe('the camera', () => {
     expect([map.x + 0, map.y + 0]).toEqual([left, top]);
   });
 
-  it('brings what lies at the lower edge above what covers the screen, and sets the map down again', async () => {
+  it('lifts the lower edge of the map above a panel that covers it, and lowers the map again', async () => {
     const { m_comp_map: map } = enterHouse();
     map.setScale(0.8);
     await MapManager.inst.moveCameraToPos(map, 5000, 8100, 0);
@@ -343,7 +343,7 @@ describe('the camera', () => {
     expect(map.y).toBe(top);
   });
 
-  it('frees the marker of every task of the story from the buttons', async () => {
+  it('keeps the marker of every task clear of the buttons', async () => {
     const { m_comp_map: map } = enterHouse();
     const places = rowsOf(ChapterConfig.ins.getAllChapterCfg()).flatMap(({ startcood, endcood, tasks }) => [
       startcood,
@@ -362,7 +362,7 @@ describe('the camera', () => {
     expect(covered).toEqual([]);
   });
 
-  it('goes with the finger, and rests as soon as that is lifted', async () => {
+  it('follows the finger and stops as soon as it is lifted', async () => {
     const { m_comp_map: map } = enterHouse();
     await MapManager.inst.moveCameraToPos(map, 4000, 4000, 0);
     vi.spyOn(root.touches, 'objectAt').mockReturnValue(map);
@@ -377,7 +377,7 @@ describe('the camera', () => {
     expect(visibleArea(map).left - left).toBeCloseTo(300 / map.scaleX);
   });
 
-  it('tells whoever waits that another move has taken its place', async () => {
+  it('resolves a move with false when another one replaces it', async () => {
     const { m_comp_map: map } = enterHouse();
     const first = MapManager.inst.moveCameraToPos(map, 3000, 3000, 1000);
     const second = MapManager.inst.moveCameraToPos(map, 5000, 5000, 200);
@@ -394,9 +394,9 @@ describe('the camera', () => {
 
 describe('fog', () => {
   it.each([
-    ['lies over chapters to come', 4, false, 9, [1], [0, 10]],
+    ['covers the rooms of later chapters', 4, false, 9, [1], [0, 10]],
     ['lifts when the next chapter can be opened', 4, true, 9, [0, 1], [10]],
-    ['lifts with the level', 4, false, 10, [1, 10], [0]],
+    ['lifts when the player reaches its level', 4, false, 10, [1, 10], [0]],
   ])('%s', (_, chapter, newChapterOpen, level, gone, left) => {
     enterHouse({ local_chapter: { mainChapterID: chapter, newChapterOpen }, local_lv: { level } });
     MapManager.inst.updateCloud();
@@ -414,7 +414,7 @@ describe('animations of furniture', () => {
     [16, 2000, 2001, 0],
     [20, -1, 500, 1],
     [21, 500, 750, 1],
-  ])('number %i with %i ms takes %i ms', async (recipe, duration, time, alpha) => {
+  ])('number %i with a duration of %i ms takes %i ms', async (recipe, duration, time, alpha) => {
     const piece = new Loader();
     piece.setSize(200, 300);
     piece.setPosition(50, 60);
@@ -426,11 +426,11 @@ describe('animations of furniture', () => {
     clock.step(1);
     await Promise.resolve();
     expect(ended).toHaveBeenCalledOnce();
-    // The first falls to below where it stood when its wait was over.
+    // Animation 1 ends 74 pixels below its start, because the piece was raised by 74 pixels before the wait.
     expect([piece.x, piece.y, piece.alpha, piece.scaleX, piece.scaleY]).toEqual([50, 60, alpha, 1, 1]);
   });
 
-  it('a hop that begins again starts from where the piece stood', () => {
+  it('puts a piece back in its place before a hop starts again', () => {
     const piece = new Loader();
     piece.name = bed;
     piece.y = 60;
@@ -443,7 +443,7 @@ describe('animations of furniture', () => {
   });
 });
 
-it('the story so far follows another player’s record', () => {
+it('replaces the restored furniture when another player’s record is loaded', () => {
   enterHouse(withBed);
   enterHouse();
   expect(ChapterManager.ins.record.chapterTaskIdArr).toEqual([]);

@@ -2,67 +2,70 @@ import { ConfigBase, res_assign } from '../core/config_base';
 import type { MapPlace } from '../core/tables/chapter_config';
 import { type Rows, rowsOf } from '../core/tables/rows';
 
-/** One picture of a piece of furniture: a room, "/" and a name, such as "bedroom/bedroom_bed-1". Empty shows nothing. */
+/** Picture of a piece of furniture: the room, "/" and a name, such as "bedroom/bedroom_bed-1". An empty string shows nothing. */
 export type Look = string;
 
-/** Recipe, wait and duration of a furniture animation; empty texts are the recipe's own. */
+/** Number of a furniture animation, and its waiting time and duration in milliseconds. Empty strings stand for the defaults. */
 export type Animation = readonly [recipe: string, wait: string, duration: string];
 
 /** A place on the map where a piece of furniture stands. */
 export interface SlotRow {
   id: number;
-  /** The picture's name on the map; the shapes that block ways and take touches are named after it. */
+  /** Name of the picture on the map. The obstacle and the touch area of the slot are named after it. */
   ui_name: string;
-  /** 1: in use. */
+  /** 1 if the slot is in use. */
   state: number;
-  /** How it was found; left out, nothing stands there before it is restored. */
+  /** The look before restoration. Without it, the slot is empty until then. */
   itemID?: Look;
-  /** Its styles. Without them there is nothing to choose. */
+  /** The styles from which the player can choose. Debris has none. */
   itemIDArr?: readonly Look[];
-  /** The slots that change together, the leading one first. All of them have the same list. */
+  /** Ids of the slots that change together, the leading one first. All of them have the same list. */
   combination?: readonly string[];
-  /** 1 or 2: the looks are items of the room's UI package; else files. */
+  /** Has no effect: all looks are picture files. */
   grid?: number;
-  /** Four whole numbers; the first and the third together are the height up to which it unfolds first. */
+  /** Four integers. The sum of the first and the third is the height in pixels to which the piece unfolds first. */
   gridArr?: string;
-  /** By style: "type:amount"; 0 free, 1 video, 2 gems, 3 gold, 4 whoever owns the item with that id. Empty: not to be had. */
+  /**
+   * Price of each style as "type:amount". Types: 0 free, 1 video, 2 gems, 3 gold, 4 owning the item whose id is the amount. Empty: not
+   * available.
+   */
   price?: readonly string[];
   effect?: 'broom' | 'hammer';
   starEffect?: boolean;
-  /** Where the camera looks, and where the work is done. */
+  /** Place to which the camera moves, and at which the tools work. */
   coordinate?: MapPlace;
   type_show?: Animation;
   type_hide?: Animation;
-  /** Hops while its styles are tried. */
+  /** Whether the piece hops while the player tries a style. */
   chooseAnim?: boolean;
-  /** "chapter_task": gone for good from then on. */
+  /** Task that removes this debris for good, as "chapter_task". */
   clean?: string;
 }
 
 export interface MapRow {
   id: number;
-  /** Folder of its pictures. */
+  /** Folder of the map's pictures. */
   res: string;
   map: Rows<SlotRow>;
 }
 
-/** Fog over rooms that nobody visits; a chapter or a level lifts it. */
+/** Fog over rooms that the player can't visit yet. It lifts when the player reaches the chapter or the level. */
 export interface CloudRow {
   id: number;
   chapter?: number;
   lv?: number;
 }
 
-/** What moves beside a piece of furniture, once that is mended. */
+/** Animated effect beside a piece of furniture. It starts when the piece has been restored. */
 export interface MapEffectRow {
   id: number;
-  /** Skeletons; each copy picks one. */
+  /** Names of skeletons. Each copy of the effect uses a random one. */
   effect_name: readonly string[];
   ui_id: number;
-  /** Points, "x,y". At a single one it stays, between several it wanders. */
+  /** Map points as "x,y". The effect stays at a single point, or moves between several. */
   position: readonly string[];
   speed?: number;
-  /** How many wander at once. */
+  /** Number of copies that move at the same time. */
   num?: number;
 }
 
@@ -105,7 +108,7 @@ export class MapConfig extends ConfigBase {
     return this._cloudCfg[map]?.cloud ?? {};
   }
 
-  /** What the tasks before this one, "chapter_task", have cleared away. */
+  /** Returns the debris that was removed by tasks before this one. `key` is "chapter_task". */
   getCleanCfgByTask(map: number, key: string): SlotRow[] {
     const [chapter = 0, task = 0] = key.split('_').map(Number);
     return [...(this._cleanCfg.get(map) ?? [])].flatMap(([clean, slots]) => {
@@ -115,7 +118,7 @@ export class MapConfig extends ConfigBase {
   }
 }
 
-/** Fountains, butterflies, fish: by the slot that they belong to. */
+/** Animated effects such as fountains, butterflies and fish, by the slot to which they belong. */
 export class EffectMapConfig extends ConfigBase {
   static get ins(): EffectMapConfig {
     return this.instance();

@@ -30,16 +30,16 @@ import { MapPeople } from './people/map_people';
 import { MapCamera } from './view/map_camera';
 import { MapPaths } from './walking/map_paths';
 
-/** Fog, pictures, and what pops up: the rest of the house. */
+/** Fog, pictures, speech bubbles and markers of the house. */
 class House {
   private readonly _dialoguePopPool = poolOf<MapDialoguePopPanel>(UI_MapDialoguePopPanel);
   private readonly _expressionPopPool = poolOf<MapExpressionPopPanel>(UI_MapExpressionPopPanel);
   private readonly _expressionUIPopPool = poolOf<MapUIExpressionPopPanel>(UI_MapUIExpressionPopPanel);
   private readonly _taskPopPool = poolOf<MapTaskPopPanel>(UI_MapTaskPopPanel);
-  /** Numbers of all clouds, and of those that lie there now. */
+  /** Ids of all clouds, and of the visible ones. */
   private _allCloudIDArr: readonly number[] = [];
   private _showCloudIDArr: readonly number[] = [];
-  /** Testers can blow the fog away. */
+  /** Whether fog is shown. Testers can switch it off. */
   private _gmCloudShow = true;
 
   constructor(
@@ -78,7 +78,7 @@ class House {
     this.updateCloud();
   }
 
-  /** Fog lifts with the chapters and with the player's level. */
+  /** Determines the visible clouds from the player's chapter and level. */
   updateCloud(): void {
     const { mainChapterID: chapter, newChapterOpen } = ChapterManager.ins.record;
     const reached = { chapter, newChapterOpen, level: LevelManager.ins.level };
@@ -94,22 +94,22 @@ class House {
 
   // Files
 
-  /** The painted ground. Answers when all that was to be had is there. */
+  /** Loads the painted ground. Returns whether all files have loaded. */
   loadMap(map: number = this.furniture.curMapID, progress?: (share: number) => void): Promise<boolean> {
     return loadGround(this.folderOf(map), progress);
   }
 
-  /** All that the screen shows of the house has its pictures. */
+  /** Whether all pictures in view have loaded. */
   get isPictured(): boolean {
     return pictures.isComplete;
   }
 
-  /** Has the pictures come that the camera's next move will show, and those on its way if it takes time. */
+  /** Loads the pictures that the next move of the camera will show, including those on the way if the move takes time. */
   foresee(map: UIObject, to?: Place, time = 0): void {
     pictures.expectView(to && areaAhead(visibleArea(map), to, time !== 0));
   }
 
-  /** Answers when the house in view has all its pictures, or after so many milliseconds. */
+  /** Resolves when all pictures in view have loaded, or after `patience` milliseconds. */
   whenPictured(patience: number): Promise<void> {
     return new Promise((resolve) => {
       const wait = {};
@@ -126,7 +126,7 @@ class House {
     return groundFile(this.folderOf(map), row, column);
   }
 
-  /** The address of a look's picture, once that is there; empty when it can't be had. */
+  /** Returns the address of a look's picture. Empty if there is none. */
   getMapItemUrl(_map: number, look: Look, _grid?: number): Promise<string> {
     return fetchPicture(look);
   }
@@ -135,7 +135,7 @@ class House {
     return `${Global.ins.basePathDir}emoji/${name}.png`;
   }
 
-  // What pops up on the map, and is used again
+  // Pools of speech bubbles, emojis and markers
 
   getDialoguePop(): MapDialoguePopPanel {
     return this._dialoguePopPool.getObj();
@@ -175,13 +175,13 @@ class House {
     return this.furniture.getMapCfgByID(map)?.res ?? '';
   }
 
-  /** Another player's records have come, one by one. What the one says must not mix with the old other. */
+  /** Called for each record of another player. Waits until all have been replaced, so that new and old ones aren't mixed. */
   private followBoth(): void {
     this.furniture.makeWhole();
     timers.callLater(this, this.follow);
   }
 
-  /** The house as the player's progress says. */
+  /** Derives the furniture and the fog from the player's progress. */
   private follow(): void {
     this.furniture.makeWhole();
     this.furniture.initMapUI();

@@ -1,17 +1,17 @@
 import { DataProxy, data_bind } from '../core/records';
 import type { Look } from './map_config';
 
-/** By map and slot. */
+/** Values by map and slot. */
 type BySlot<Value> = Record<string, Record<string, Value>>;
 
-/** How the player has furnished the house. What has no value here is filled when the map begins. */
+/** The player's choices of furniture. Missing fields are added when the map starts. */
 @data_bind('local_map')
 export class MapRecord extends DataProxy {
   static readonly key = 'local_map';
 
-  /** Styles that the player owns, by their place among those of the slot. */
+  /** Styles that the player owns, as indexes of the slot's `itemIDArr`. */
   unlockUI: BySlot<number[]> = {};
-  /** The style that stands there. Without one, the slot shows what was found there. */
+  /** Index of the style that the slot shows. Without one, the slot shows its look before restoration. */
   changeUI: BySlot<number> = {};
   /** Styles that came with an item and that the player has not looked at yet. */
   newFurniture: Look[] = [];

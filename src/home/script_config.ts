@@ -7,25 +7,25 @@ import { loader } from '../engine/loader';
 /** One instruction of a scene. */
 export interface ScriptAction {
   id: number;
-  /** The scene that it belongs to. */
+  /** Id of the scene that the instruction belongs to. */
   mainid?: number;
   followid?: number;
   instruction?: string;
   parameters?: readonly (string | number)[];
 }
 
-/** When a character may do what while nothing else happens. */
+/** An idle act of a character, and when it may start. */
 export interface IdleActRow {
   id: number;
   character: string;
-  /** "1:chapter-task" that task is done, "2:chapter" that chapter is over, "3:chapter" it has been reached. All of them must hold. */
+  /** Rules that must all hold: "1:chapter-task" the task is done, "2:chapter" the chapter is over, "3:chapter" the chapter has begun. */
   condition?: readonly string[];
-  /** None of them may hold. */
+  /** Rules of which none may hold. */
   endcondition?: readonly string[];
   /** 1 alone, 2 with partners. */
   type: number;
   interaction?: readonly string[];
-  /** The character's scene. */
+  /** Id of the scene among those of the character. */
   scriptid: number;
 }
 
@@ -49,24 +49,24 @@ interface IdleScripts {
   directorAI?: Rows<ScriptAction>;
 }
 
-/** Scenes by their number. */
+/** Instructions by the ids of their scenes. */
 export type Scenes = ReadonlyMap<number, readonly ScriptAction[]>;
 
-/** Scenes come when they are needed: those of a chapter, of all errands, or what people do by themselves. */
+/** Scenes that are loaded together when they are needed: those of a chapter, those of all errands, or the idle acts. */
 export type ScenePart = number | 'errands' | 'idle';
 
-/** What is said, by the keys that scenes have for it. */
+/** Spoken lines, by the keys that scenes use for them. */
 type Lines = Readonly<Record<string, string>>;
 
 const scenesOf = (part: ScenePart): string => `res/scenes/${part}.bundle.json`;
 const linesOf = (part: ScenePart): string => `res/scenes/${spokenLanguage()}/${part}.json`;
 
-/** Milliseconds in which scenes are asked for again and again, and between two tries. */
+/** Milliseconds for which a failed load is repeated, and between two attempts. */
 const [patience, pause] = [10_000, 1000];
-/** Nobody waits yet for what is loaded ahead. */
+/** Loading priority of the next chapter, which isn't needed yet. */
 const later = 2;
 
-/** All that characters do on the home map, as lists of instructions. Whoever asks for scenes loads their part before. */
+/** The scripts of the characters on the home map. A part must be loaded with `load` before its scenes are read. */
 export class ScriptMainConfig extends ConfigBase {
   static get ins(): ScriptMainConfig {
     return this.instance();
@@ -75,14 +75,14 @@ export class ScriptMainConfig extends ConfigBase {
   @res_assign('config/script_change') declare private readonly _changeCfg: Rows<ChapterScripts>;
   @res_assign('config/script_ai_act') declare private readonly _aiActCfg: Rows<IdleActRow>;
   private readonly acts = new Map<string, IdleActRow[]>();
-  /** What was read before, by its rows. */
+  /** Scenes that were read before, by their rows. */
   private readonly known = new WeakMap<object, { lines: Lines; scenes: Scenes }>();
 
   _init_(): void {
     for (const act of rowsOf(this._aiActCfg)) this.acts.set(act.character, [...(this.acts.get(act.character) ?? []), act]);
   }
 
-  /** Answers whether the scenes are there. After a chapter the next one comes too, for which nobody waits. */
+  /** Loads a part and returns whether that was successful. After a chapter, the next one starts to load in the background. */
   async load(part: ScenePart): Promise<boolean> {
     const end = clock.now + patience;
     while (!(await loader.load([scenesOf(part), linesOf(part)]))) {
@@ -94,7 +94,7 @@ export class ScriptMainConfig extends ConfigBase {
     return true;
   }
 
-  /** A scene of a chapter's story. */
+  /** Returns a scene of a chapter's story. */
   getCfgByChapterID(chapter: number, story: number): readonly ScriptAction[] | undefined {
     return this.getCfgByCID(chapter)?.get(story);
   }
@@ -103,22 +103,22 @@ export class ScriptMainConfig extends ConfigBase {
     return this.read(chapter, loader.get<ChapterScripts>(`res/config/script_main/${chapter}.json`)?.director);
   }
 
-  /** What the scenes of a chapter's story change in the house, which is there from the start. */
+  /** Returns the changes that the scenes of a chapter make in the house. They are available without `load`. */
   getChangesByCID(chapter: number): Scenes {
     return scenesIn(this._changeCfg[chapter]?.director);
   }
 
-  /** What goes on between the scenes of the story. */
+  /** Returns the actions that run between two scenes of the story. */
   getDefaultCfgByChapterID(chapter: number, scene: number): readonly ScriptAction[] | undefined {
     return this.read(chapter, loader.get<DefaultScripts>(`res/config/script_default/${chapter}.json`)?.directorDefault)?.get(scene);
   }
 
-  /** A scene of an errand. */
+  /** Returns a scene of an errand. */
   getSideCfgByChapterID(chain: number, story: number): readonly ScriptAction[] | undefined {
     return this.read('errands', loader.get<Rows<SideScripts>>('res/config/script_side.json')?.[chain]?.side_director)?.get(story);
   }
 
-  /** What a character does when nothing else happens. */
+  /** Returns the scene of an idle act. */
   getAICfgByCharacterID(character: string, script: number): readonly ScriptAction[] | undefined {
     const people = rowsOf(loader.get<Rows<IdleScripts>>('res/config/script_ai.json') ?? {});
     return this.read('idle', people.find(({ characterID }) => characterID === character)?.directorAI, true)?.get(script);
@@ -132,7 +132,7 @@ export class ScriptMainConfig extends ConfigBase {
     return this._aiActCfg[id];
   }
 
-  /** Scenes in the words of the player's language. */
+  /** Returns scenes with the lines of the player's language, or undefined if a file hasn't loaded. */
   private read(part: ScenePart, rows: Rows<ScriptAction> | undefined, all = false): Scenes | undefined {
     const lines = loader.get<Lines>(linesOf(part));
     if (!rows || !lines) return undefined;
@@ -144,7 +144,7 @@ export class ScriptMainConfig extends ConfigBase {
   }
 }
 
-/** Instructions in the order of their numbers, scene by scene. Without a scene they belong to none, unless `all` are wanted. */
+/** Groups instructions by scene, in the order of their ids. Skips instructions without a scene, unless `all` is set. */
 function scenesIn(rows: Rows<ScriptAction> = {}, lines: Lines = {}, all = false): Scenes {
   const scenes = new Map<number, ScriptAction[]>();
   for (const { parameters, ...action } of rowsOf(rows)) {

@@ -8,7 +8,7 @@ import { showLanguage } from '../ui/language_page';
 
 const pause = 300;
 
-/** How much of the chapter is mended, and what all of it pays. */
+/** The progress of the chapter, and its reward. */
 export class MenuShowProGressComp extends UI_MenuShowProGressComp {
   override init(): void {
     this.m_comp_pro.on('click', this, () => ChapterManager.ins.openChpaterTaskPanel());
@@ -27,7 +27,7 @@ export class MenuShowProGressComp extends UI_MenuShowProGressComp {
     this.m_comp_pro.value = this.done;
   }
 
-  /** The latest task fills its part, once the camera has come to rest. */
+  /** Animates the progress of the latest task, as soon as the camera has reached its target. */
   playTaskProTran(): void {
     if (ChapterManager.jumpTasking) {
       timers.frameOnce(1, this, this.playTaskProTran);

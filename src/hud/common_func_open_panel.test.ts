@@ -14,7 +14,7 @@ import type { MenuPanel } from './menu_panel';
 const placeOf = (button: UIObject): number[] =>
   [button.localToGlobal(0, 0), button.localToGlobal(button.width, button.height)].flatMap(({ x, y }) => [x, y]).map(Math.round);
 
-it.each([0, 70])('what is new flies to the button that leads there, below a notch of %i', async (notch) => {
+it.each([0, 70])('aligns its copies of the buttons with the main screen, below a notch of %i pixels', async (notch) => {
   begin({ local_chapter: { hasFinishMainScrpiteID: ['1_1'] } });
   Object.assign(Global.ins, { safeY: notch });
   for (const { id } of PanelManager.ins.getShowing()) PanelManager.ins.closePanel(id, false);
@@ -33,12 +33,12 @@ it.each([0, 70])('what is new flies to the button that leads there, below a notc
     [reveal.m_loader_btn5, offers.m_loader_btn5],
   ];
   expect(home.m_group_top.y).toBe(301 + notch);
-  // No event runs, so none has time left.
+  // No event is running, so no remaining time is shown.
   expect(reveal.m_btn_sub.m_ctrl_showTime.selectedIndex).toBe(0);
   expect(pairs.map(([copy]) => placeOf(copy))).toEqual(pairs.map(([, button]) => placeOf(button)));
 });
 
-it('the jar that flies there shows what lies in it', async () => {
+it('shows the fill level of the jar that flies to its button', async () => {
   begin({ local_chapter: { hasFinishMainScrpiteID: ['1_1'] } });
   const [none, no] = [() => 0, () => false];
   const bank = { getProgress: () => '0/40', getProgress2: none, getNowValue: none, getGoalType: none };

@@ -11,18 +11,18 @@ import { showLanguage } from '../ui/language_page';
 import { type Action, run } from '../ui/run';
 
 const patience = 1200;
-/** As on the main screen. */
+/** Pixels from the edge of the safe area to the buttons, as on the main screen. */
 const belowTop = 301;
 
 interface Landing {
   /** The button that appears when the picture flies to it. */
   button: UIObject;
-  /** The part of it that the picture becomes. */
+  /** The part of the button to which the picture flies. */
   part: UIObject;
   scale: number;
 }
 
-/** Shows what has newly opened. Its picture flies to the button that leads there from now on. */
+/** Announces a newly opened feature. Its picture flies to the button that opens the feature. */
 export class CommonFuncOpenPanel extends UI_CommonFuncOpenPanel {
   private handler: Action | undefined;
   private landing: Landing | undefined;
@@ -40,7 +40,7 @@ export class CommonFuncOpenPanel extends UI_CommonFuncOpenPanel {
 
   override setData(icon: string, name: string, handler: Action, type: number): void {
     this.m_loader_func.url = icon;
-    // The jar says how much lies in it.
+    // The button of the jar needs data to show its fill level.
     (this.m_loader_func.component as MButton | undefined)?.setData();
     this.m_loader_func.setScale(1);
     this.m_lab_name.text = name;
@@ -51,7 +51,7 @@ export class CommonFuncOpenPanel extends UI_CommonFuncOpenPanel {
   override onOpen(): void {
     showLanguage(this.m_ctrl_lang);
     this.initText();
-    // As the one below it, until its picture has arrived.
+    // Gray like the button on the main screen, until the picture has arrived.
     this.m_btn_handbook.grayed = true;
     SoundManager.ins.playSound('newfunc');
     this.m_bg.touchable = false;
@@ -116,7 +116,7 @@ export class CommonFuncOpenPanel extends UI_CommonFuncOpenPanel {
     });
   }
 
-  /** By the number that the opener gives each function. */
+  /** Returns the target of the picture. `type` is the number of the feature. */
   private landingOf(type: number): Landing | undefined {
     const copies: Readonly<Record<number, Landing>> = {
       0: { button: this.m_btn_compose, part: this.m_btn_compose, scale: 1 },

@@ -35,7 +35,7 @@ beforeEach(() => {
   begin();
 });
 
-test('it shows the amounts before a gain that still flies, and the true ones afterwards', async () => {
+test('shows the old amounts while a gain is animated, and the new ones afterwards', async () => {
   const { inst } = ItemManager;
   inst.addItem(gold, 50, false);
   const bar = await open(true);
@@ -46,7 +46,7 @@ test('it shows the amounts before a gain that still flies, and the true ones aft
   expect([bar.m_btn_gold.m_lab_bigTitle.text, bar.m_btn_gold.m_lab_bigTitle.showing]).toEqual(['4', true]);
 });
 
-test('below the limit it tells when the next energy comes', async () => {
+test('shows the time until the next energy point while energy is below its limit', async () => {
   const bar = await open();
   expect(bar.m_txt_powerCD.visible).toBe(false);
   ItemManager.inst.removeItem(energy, 1);
@@ -55,7 +55,7 @@ test('below the limit it tells when the next energy comes', async () => {
   expect([bar.m_txt_powerCD.visible, bar.m_txt_powerCD.text]).toEqual([true, '01:40']);
 });
 
-test('on a wide screen the counters stand in its middle, also when tickets have come and gone', async () => {
+test('keeps the counters in the middle of a wide screen, also after tickets were shown and hidden', async () => {
   const bar = await open();
   const places = (): number[] => [bar.m_btn_power, bar.m_btn_gold, bar.m_btn_diamond].map(({ x }) => x);
   const onPhone = places();
@@ -69,7 +69,7 @@ test('on a wide screen the counters stand in its middle, also when tickets have 
   expect(places()).toEqual(onPhone);
 });
 
-test('gold and gems lead to the shop once there is one', async () => {
+test('lets the player tap gold and gems once there is a shop', async () => {
   const bar = await open();
   const state = (): unknown[] => [bar.m_btn_gold.m_ctrl_showAdd.selectedIndex, bar.m_btn_gold.touchable];
   CommonManager.ins.checkShopFun(true);

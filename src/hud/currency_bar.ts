@@ -17,7 +17,7 @@ import { PanelManager } from '../ui/panel_manager';
 
 /** The strip along the top: level, energy, gold and gems; while some screens are open, also tickets and stars. */
 export class CommonCoinPanel extends inSafeArea(UI_CommonCoinPanel) {
-  /** The opening shows the amounts before the latest gains; the flights then count them up. */
+  /** Whether the bar opens with the amounts before the latest gains. The animation of the gains then counts them up. */
   private showBeforeNum = false;
   private counters!: ReadonlyMap<number, Button>;
   private listeners!: Readonly<Record<string, Listener>>;
@@ -78,7 +78,7 @@ export class CommonCoinPanel extends inSafeArea(UI_CommonCoinPanel) {
     this.updateLevel();
   }
 
-  /** Rewards show, and it stands there already. */
+  /** Called when rewards are shown while the bar is already open. */
   override onUpdateData(showBeforeNum = false): void {
     if (showBeforeNum) this.showBefore();
   }
@@ -87,7 +87,7 @@ export class CommonCoinPanel extends inSafeArea(UI_CommonCoinPanel) {
     for (const id of this.counters.keys()) this.showAmount(id, CommonManager.ins.getBeforeTranNum(id));
   }
 
-  /** One of its currencies; all of them without an id, or with one that it doesn't show. */
+  /** Updates the counter of a currency, or all counters if there is no id or no counter for it. */
   private updateCurrency(id?: number): void {
     const ids = id !== undefined && this.counters.has(id) ? [id] : this.counters.keys();
     for (const it of ids) this.showAmount(it, CommonManager.ins.getCoinItemNumById(it));
@@ -102,7 +102,7 @@ export class CommonCoinPanel extends inSafeArea(UI_CommonCoinPanel) {
     timers.loop(1000, this, this.updatePowerCd);
   }
 
-  /** The time until the next point, while energy is not full. */
+  /** Shows the time until the next energy point, while energy is not full. */
   private updatePowerCd(): void {
     const { isPowerComplete, PowerCdFlag } = CommonManager.ins;
     this.m_txt_powerCD.visible = !isPowerComplete;
@@ -141,7 +141,7 @@ function showBanners(): void {
   EventManager.ins.emit(EventType.INSTALLTIPS_SHOW_BANNER);
 }
 
-/** For a screen that opens over others. */
+/** Hides the chapter's reward and the banners before another screen opens. */
 function makeRoom(): void {
   EventManager.ins.emit(EventType.CLOSE_MENU_CHPATER_REWARD_SHOW);
   EventManager.ins.emit(EventType.INSTALLTIPS_HIDE_BANNER);

@@ -3,10 +3,10 @@ import { MapManager } from '../home';
 import { PanelManager } from '../ui/panel_manager';
 import type { MenuPanel } from './menu_panel';
 
-/** People who live in the house, among all that are on the map. */
+/** Kind of the people who live in the house, for `setModelVisible`. */
 const residents = 1;
 
-/** Shows of the main screen what is the player's now. Nobody else shows or hides any of it. */
+/** Shows and hides the parts of the main screen as `homeTurns` demands. No other code may do this. */
 export class HomeScreen {
   private shown: Partial<HomeView> = {};
 

@@ -17,7 +17,7 @@ import type { MenuPanel } from './menu_panel';
 
 for (const level of ['log', 'error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
 const { ins: panels } = PanelManager;
-// Only the main screen has a map here.
+// Removes the map of the fixture, because the main screen brings its own.
 view.dispose();
 const menu = () => panels.getPanelById<MenuPanel>('MenuPanel')!;
 const movesMap = () => (menu().m_comp_map as unknown as { gestures: { on: boolean } }).gestures.on;
@@ -39,12 +39,12 @@ afterEach(() => {
 });
 
 it.each(Array.from({ length: 60 }, (_, i) => i + 1))(
-  'whatever the player does in the house, all of it is there when that is over (%i)',
+  'shows the whole main screen again after any sequence of actions (seed %i)',
   async (seed) => {
     const draw = dice(seed);
     const one = <Thing>(things: readonly Thing[]): Thing => things[draw(things.length)]!;
     begin({ local_chapter: { mainChapterID: 2, taskOpenIdArr: [1, 2, 3], hasFinishMainScrpiteID: ['1_1'] }, local_lv: { level: 9 } });
-    // Scenes come when they come.
+    // Scenes load after a random delay.
     ScriptMainConfig.ins.load = async (part) => {
       await WaitFrame(draw(3) && draw(25));
       return load.call(ScriptMainConfig.ins, part);
@@ -69,7 +69,7 @@ it.each(Array.from({ length: 60 }, (_, i) => i + 1))(
       review: () => tap(menu().m_comp_map.m_btn_cancel_review),
       skip: () => tap(menu().m_comp_map.m_btn_skip),
     };
-    /** Only with buttons. */
+    /** Actions that need the buttons of the main screen. */
     const beginnings: Record<string, () => unknown> = {
       hold: () => EventManager.ins.emit(EventType.CLICK_FURNITURE, one(pieces)),
       choice: () => play({ type: 1, id1: one(pieces).id, id2: 0 }),
@@ -91,7 +91,7 @@ it.each(Array.from({ length: 60 }, (_, i) => i + 1))(
       speak: () => EventManager.ins.emit(EventType.CHANGE_LANGUAGE),
       push: () => movesMap() && map.stopCamera(menu().m_comp_map.m_comp_map),
       learnt: () => pretend({ guide: undefined }),
-      // The bar leads elsewhere, the list of tasks on the board leads back.
+      // Leaves the main screen, as through the currency bar. `comeBack` returns, as from the list of tasks on the board.
       leave: () => panels.isShowing('CommonCoinPanel') && panels.closePanel('MenuPanel', false),
       comeBack: () => panels.isShowing('MenuPanel') || beginnings.list!(),
     };
@@ -107,7 +107,7 @@ it.each(Array.from({ length: 60 }, (_, i) => i + 1))(
       anytime.learnt!();
       anytime.comeBack!();
       await pass(30);
-      // The player ends what is under way: chooses, skips, goes back.
+      // The player ends whatever is still open: confirms, skips or cancels.
       for (let round = 0; round < 60 && menu().hideBtn; round++) {
         for (const end of Object.values(ends)) end();
         await pass(15);

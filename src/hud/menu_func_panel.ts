@@ -24,14 +24,14 @@ const ads = { mail: 5, handbook: 6, wardrobe: 7 } as const;
 
 type Entry = readonly [address: string, isOpen: () => boolean | undefined];
 
-/** The second row of buttons: what runs now. */
+/** The second row of buttons, and the conditions for showing them. */
 const entries: readonly Entry[] = [
   [UI_CoinEventPackBtn.URL, () => CoinManager.inst.inCoinEvent()],
   [UI_LuckyDrawBtn.URL, () => LuckyDrawManager.ins.checkLuckyDrawOpen()],
   [UI_MenuTrialBtn.URL, () => features.bag?.checkTrialCardOpen() && !features.bag.getTrialed()],
 ];
 
-/** The ways from the main screen into all other parts of the game, each as soon as it is open. */
+/** Manages the buttons of the main screen: their state, their taps, and the hand that points at them. */
 export class MenuFuncPanel {
   private row: readonly Entry[] = [];
 
@@ -91,7 +91,7 @@ export class MenuFuncPanel {
     this.initText();
     this.checkClothRed();
     this.checkDailyRed();
-    // Mails are asked for when they open, and not at every return.
+    // Mails are requested when the mailbox becomes available, not whenever the main screen opens.
     if (this.home.m_btn_mail.grayed) void this.checkEmailRed();
     else this.showMails();
     this.waitForHand();
@@ -108,7 +108,7 @@ export class MenuFuncPanel {
     this.updateListBtn2();
   }
 
-  // What is open, and what waits there
+  // Availability and red dots
 
   private checkClothRed(): void {
     this.home.m_btn_cloth.checkRed();
@@ -179,14 +179,14 @@ export class MenuFuncPanel {
     else TipsManager.ins.showBuoyancyTips('lang_openWithLevelLimit', [CommonManager.ins.DailyTasklimit]);
   }
 
-  // The hand that shows where to go on
+  // The hand that points at the next step
 
   private waitForHand(): void {
     this.hideHands();
     timers.once(handPause, this, this.showHand);
   }
 
-  /** To the tasks while one of them can be paid, else to the workbench. */
+  /** Points at the tasks if one of them can be paid for, or else at the workbench. */
   private showHand(): void {
     const { guide } = features;
     this.hideHands();

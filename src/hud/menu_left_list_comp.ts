@@ -12,7 +12,7 @@ type Kind = 'freegift' | 'exclusive' | 'park' | 'event' | 'piggy';
 
 const closeRewards = (): void => EventManager.ins.emit(EventType.CLOSE_MENU_CHPATER_REWARD_SHOW);
 
-/** What stands for each kind, and where a tap leads. */
+/** The button of each kind, and what a tap on it does. */
 const entries: Readonly<Record<Kind, { address: string; open(column: MenuLeftListComp): void }>> = {
   freegift: { address: UI_MenuFreeGiftBtn.URL, open: () => features.freeGifts?.openFreeGiftUI() },
   exclusive: {
@@ -33,7 +33,7 @@ const entries: Readonly<Record<Kind, { address: string; open(column: MenuLeftLis
   piggy: { address: UI_MenuPiggyBtn.URL, open: () => features.piggyBank?.openPiggyPanel() },
 };
 
-/** The offers and events on the left of the main screen, as many as there are now. */
+/** The buttons of the current offers and events on the left of the main screen. */
 export class MenuLeftListComp extends UI_MenuLeftListComp {
   private events: { slot: Loader; button: MenuFristEventBtn } | undefined;
 
@@ -48,7 +48,7 @@ export class MenuLeftListComp extends UI_MenuLeftListComp {
     EventManager.ins.addNotice(EventType.UPDATE_MENU_FREE_GIFT_RED, this, this.updateBtn);
   }
 
-  /** Lays them out anew. */
+  /** Creates the buttons again. */
   updateBtn(): void {
     const ids = runningEvents();
     const kinds = (features.gifts?.getMenuLeftBtnInfo() ?? (ids.length ? ['event'] : [])) as readonly Kind[];
@@ -77,7 +77,7 @@ export class MenuLeftListComp extends UI_MenuLeftListComp {
       return;
     }
     this.m_comp_event.onShowList();
-    // The second half of a double tap would close it again.
+    // Otherwise, the second half of a double tap would close the list.
     root.touches.endTap();
     this.m_graph_bg.touchable = true;
     this.m_mc_showMask.play();
@@ -109,7 +109,7 @@ export class MenuLeftListComp extends UI_MenuLeftListComp {
     this.m_comp_event.y = slot.y + 2;
   }
 
-  /** While the list is open it stands before the mask, and its button rests. */
+  /** Puts the open list in front of the mask, and stops the animation of its button. */
   private raise(): void {
     const { events, m_comp_event: list } = this;
     this.m_graph_bg.sortingOrder = 1;
@@ -122,7 +122,7 @@ export class MenuLeftListComp extends UI_MenuLeftListComp {
   }
 }
 
-/** What ends first comes first. */
+/** Returns the ids of the current packs and events, those that end first at the front. */
 function runningEvents(): string[] {
   const gifts = (features.gifts?.getMenuGiftIDs() ?? []).map((id) => ({ id, end: features.gifts?.getGiftEndTimeByEnumId(id) }));
   const events = getMenuEventIDs().map((id) => ({ id, end: getEventEndTimeByEnumId(id) }));

@@ -11,7 +11,7 @@ const addresses: Readonly<Record<string, string>> = {
   bpass: UI_MenuBpassBtn.URL,
 };
 
-/** The packs and seasons that run, behind one button. */
+/** The list of current packs and seasons, which opens from a single button. */
 export class MenuListComp extends UI_MenuListComp {
   private ids: readonly string[] = [];
   isShown = false;
@@ -33,7 +33,7 @@ export class MenuListComp extends UI_MenuListComp {
     list.numItems = ids.length;
   }
 
-  /** Opens it, or closes it again. */
+  /** Opens the list, or closes it if it is open. */
   onShowList(): void {
     if (this.isShown) {
       this.hideList();

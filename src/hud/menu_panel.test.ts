@@ -21,7 +21,7 @@ beforeEach(async () => {
   await pass(30);
 });
 
-it.each([1, 17])('"Go" in the list of tasks leads from the board to the chosen one (%i)', async (id) => {
+it.each([1, 17])('moves the camera from the board to the task for which the player taps "Go" (%i)', async (id) => {
   panels.closePanel('MenuPanel', false);
   goToTask(ChapterManager.ins.getNowChapterTaskById(id)!);
   await pass(40);
@@ -30,14 +30,14 @@ it.each([1, 17])('"Go" in the list of tasks leads from the board to the chosen o
   expect([x > 100, x < stage.width - 100, y > 200, y < stage.height - 300]).toEqual([true, true, true, true]);
 });
 
-it('what was folded out is not left over the house when something is told', async () => {
+it('closes open button menus before a scene', async () => {
   const { m_comp_listBtn: offers, m_comp_progressShow: progress } = menu();
   offers.toggleEvents();
   progress.m_comp_box.fire('click');
   panels.openPanel('stage', 'MenuPanel', { panelData: [[{ type: 2, id1: 1, id2: 103 }]] });
   await pass(10);
   expect([offers.m_comp_event.isShown, offers.m_graph_bg.alpha, progress.m_ctrl_showReward.selectedIndex]).toEqual([false, 0, 0]);
-  // A browser folds its address bar away.
+  // The screen is resized when a browser hides its address bar.
   const { y } = progress;
   menu().onResize();
   expect([y < 0, progress.y]).toEqual([true, y]);

@@ -8,7 +8,7 @@ import { StandingFigure } from '../wardrobe';
 
 const [none, offered, ready] = [0, 1, 2];
 
-/** Somebody of the family who asks for something. */
+/** A member of the family with an errand for the player. */
 export class SideTaskComp extends UI_SideTaskComp {
   private mode = none;
   private errand: number | undefined;

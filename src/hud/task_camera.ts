@@ -8,21 +8,23 @@ import { type MapClickComp, MapManager } from '../home';
 import { PanelManager } from '../ui/panel_manager';
 import type { MenuPanel } from './menu_panel';
 
-/** Milliseconds to the bedroom, and for the look around there. */
+/** Milliseconds of the move to the bedroom, and of the zoom there. */
 const [travel, zoom] = [1000, 500];
-/** It sets out when the pictures on its way are there, or after so many. */
+/** Maximum milliseconds that the camera waits for the pictures on its way. */
 const picturePatience = 1000;
 const bedroomScale = 0.7;
-/** Lets the way tell how long the camera takes. */
+/** Duration that lets `moveCameraToPos` calculate the time from the distance. */
 const byWay = -1;
 
-/** Leads the player's eye to what waits to be done. */
+/** Moves the camera to open tasks. */
 export class TaskCamera {
   private turn: Turn | undefined;
 
   constructor(private readonly menu: MenuPanel) {}
 
-  /** Goes there as soon as nothing covers the screen any more. 10000 is the first marker, whatever it stands for. */
+  /**
+   * Moves the camera to the marker of a task. 10000 stands for the first marker. While the screen changes, the move starts a frame later.
+   */
   MoveToSelectMapTaskPopPanel(task: number): void {
     if (!PanelManager.ins.isShowing('TransitPanel')) {
       void this.jumpToTaskPoint(task);
@@ -58,13 +60,13 @@ export class TaskCamera {
     else this.setHint(0);
   }
 
-  /** A jump under way ends where it is. */
+  /** Cancels a jump that hasn't ended, and makes the house available again. */
   stop(): void {
     timers.clear(this, this.jumpToTaskPoint);
     this.turn?.end();
   }
 
-  /** For the first lessons, which are about the bedroom. */
+  /** Moves the camera to the bedroom, for the first lessons. */
   async jumpToBedRoom(): Promise<void> {
     const { m_comp_map: view } = this.menu;
     const bed = view.m_comp_map.m_comp_map_building.pieceOf('bedroom_bed');
@@ -79,7 +81,7 @@ export class TaskCamera {
     turn.end();
   }
 
-  /** 1: a hand points at a task on the map, and at nothing else. */
+  /** With 1, only the hand at a task on the map is shown; all other hands are hidden. */
   private setHint(hint: 0 | 1): void {
     if (features.guide) features.guide.MenuWeakGuideTask = hint;
     EventManager.ins.emit(EventType.UPDATE_MENU_WEAK_GUIDE_STATE);

@@ -28,7 +28,7 @@ beforeEach(async () => {
   await pass(3);
 });
 
-it('puts up a piece, then tells its scene, and only then lets the task go on, once', async () => {
+it('places a piece, plays its scene, and then calls the handler once', async () => {
   const done = vi.fn();
   show([floor, scene], done);
   expect(menu().hideBtn).toBe(true);
@@ -41,7 +41,7 @@ it('puts up a piece, then tells its scene, and only then lets the task go on, on
   expect(MapManager.inst.getRoleModel('john', 4)).toBeUndefined();
 });
 
-it('begins an interrupted scene again when the screen comes back', async () => {
+it('restarts an interrupted scene when the screen opens again', async () => {
   const done = vi.fn();
   show([scene], done);
   await until(() => MapManager.inst.getRoleModel('john', 4));
@@ -54,7 +54,7 @@ it('begins an interrupted scene again when the screen comes back', async () => {
   expect([done.mock.calls.length, menu().hideBtn]).toEqual([1, false]);
 });
 
-it('waits for a scene that is on its way, and at last goes on without, as if it had been skipped', async () => {
+it('waits for a scene that is still loading, and finally continues as if it had been skipped', async () => {
   const { files } = loader;
   const desk = MapManager.inst.getFurnitureByID(1, '70403')!.ui_name;
   const done = vi.fn();
@@ -69,7 +69,7 @@ it('waits for a scene that is on its way, and at last goes on without, as if it 
   loader.files = files;
 });
 
-it('goes on without a piece or a scene that does not exist', async () => {
+it('continues if a piece or a scene does not exist', async () => {
   const done = vi.fn();
   vi.spyOn(console, 'error').mockImplementation(() => {});
   show(

@@ -13,32 +13,32 @@ import { PanelManager } from '../ui/panel_manager';
 import type { MenuPanel } from './menu_panel';
 import type { TaskCamera } from './task_camera';
 
-/** Milliseconds that the camera takes to a piece which is put up by itself. */
+/** Milliseconds that the camera takes to a piece that is placed automatically. */
 const toPiece = 1000;
-/** After the end of all, until the player has the screen back. */
+/** Milliseconds between the last action and the return of the buttons. */
 const rest = 1000;
-/** Steps of the first tutorial that go on in the bedroom. */
+/** Steps of the first tutorial that take place in the bedroom. */
 const bedroomSteps = [5, 6];
 const firstMarker = 10_000;
-/** Milliseconds that a scene waits for its first view at most. */
+/** Maximum milliseconds that a scene waits for the pictures of its first view. */
 const picturePatience = 1000;
-/** Milliseconds until the player is told that a scene still has to come. */
+/** Milliseconds after which the player sees that a scene is still loading. */
 const unnoticed = 1000;
 
 /**
- * What tasks tell on the map, one after the other. Whoever has asked for it goes on when all has been seen, and nothing else happens
- * meanwhile. When the screen closes, the rest waits for its next opening.
+ * Plays the actions of tasks on the map one after the other, and then calls their handler. Nothing else happens in the house meanwhile. When
+ * the screen closes, the remaining actions wait until it opens again.
  */
 export class TaskQueue {
   private waiting: TaskAction[] = [];
   private current: TaskAction | undefined;
   private done: Next | undefined;
   private turn: Turn | undefined;
-  /** The player has been sent to a task since the house went on with its usual life. */
+  /** Whether the camera was sent to a task since the default actions started. */
   private isLed = false;
-  /** The screen was closed before the end. */
+  /** Whether the screen was closed before all actions were over. */
   private isInterrupted = false;
-  /** Counts what the house has been given to do, so that what comes late is left. */
+  /** Number of the current job. After an `await`, code stops if the number has changed. */
   private jobs = 0;
 
   constructor(
@@ -51,7 +51,7 @@ export class TaskQueue {
     return this.current !== undefined || this.waiting.length > 0 || this.done !== undefined;
   }
 
-  /** Takes the place of what still waits. */
+  /** Plays actions in place of those that are still waiting. */
   play(actions: readonly TaskAction[], done?: Next): void {
     const [first] = actions;
     if (first?.type === 3) {
@@ -64,19 +64,19 @@ export class TaskQueue {
     this.taskAction();
   }
 
-  /** The screen opens: what was interrupted begins again, else the house lives as it usually does. */
+  /** Called when the screen opens. Restarts interrupted actions, or else starts the default actions. */
   resume(): void {
     if (this.isPlaying) this.taskAction();
     else void this.defaultAction();
   }
 
-  /** What somebody says in the house again and again is said in the language that the player has chosen now. */
+  /** Restarts the default actions after a change of language, so that characters speak the new one. */
   speakAnew(): void {
     const [, scene] = MapManager.inst.getDefaultScript();
     if (scene !== undefined && !this.isPlaying) void this.defaultAction();
   }
 
-  /** The screen closes. */
+  /** Interrupts the actions when the screen closes. */
   suspend(): void {
     timers.clearAll(this);
     this.release();
@@ -86,7 +86,7 @@ export class TaskQueue {
     this.current = undefined;
   }
 
-  /** What goes on in the house between the scenes of the story; without a scene everybody does as they like. */
+  /** Plays the actions that run in the house between two scenes of the story. If there are none, the residents start idle acts. */
   async defaultAction({ id1, id2 }: Partial<TaskAction> = {}): Promise<void> {
     const { inst: map } = MapManager;
     this.jobs += 1;
@@ -108,7 +108,7 @@ export class TaskQueue {
     else map.playAIAction();
   }
 
-  /** Begins what comes next. */
+  /** Starts the next action, or ends the queue. */
   private taskAction(): void {
     this.isInterrupted = false;
     this.jobs += 1;
@@ -136,10 +136,10 @@ export class TaskQueue {
     if (!actions) MDebug.error(`there is no scene ${type}_${id1}_${id2}`);
     const { isPictured } = map;
     this.player.lookAhead(actions ?? []);
-    // The house that the player sees stays until the scene's own view is there.
+    // The current view stays until the first view of the scene has its pictures.
     if (isPictured) await map.whenPictured(picturePatience);
     if (jobs !== this.jobs) return;
-    // A story that can't be told still changes the house.
+    // If the scene can't be played, its changes to the house still apply.
     const changes = type === 2 ? ScriptMainConfig.ins.getChangesByCID(id1).get(id2) : undefined;
     this.player.showMapCtrl(`${type}_${id1}_${id2}_4`, actions ?? changes ?? [], () => this.taskAction(), true);
   }
@@ -154,12 +154,12 @@ export class TaskQueue {
     const isChosen = id2 !== 2 && slot?.itemIDArr?.length;
     const time = slot && (await (isChosen ? this.letChoose(slot) : this.putUp(slot)));
     if (jobs !== this.jobs) return;
-    // It is done, also when the screen closes before it can be seen.
+    // The action is done, even if the screen closes before the player sees the result.
     this.current = undefined;
     timers.once(time ?? 1, this, this.taskAction);
   }
 
-  /** Whatever comes between, the question comes back. */
+  /** Lets the player choose a style, and asks again after any interruption. Returns the milliseconds that the change takes. */
   private async letChoose(slot: SlotRow): Promise<number> {
     const { jobs } = this;
     while (!(await this.menu.m_comp_map.choose(slot, 'newPiece', true)) && jobs === this.jobs) await WaitFrame(1);
@@ -187,9 +187,9 @@ export class TaskQueue {
     return time;
   }
 
-  // The end
+  // The end of the queue
 
-  /** The player is sent to a task, and doesn't wait for the buttons. */
+  /** Returns the buttons immediately, because the player is led to a task. */
   giveWay(): void {
     this.isLed = true;
     if (timers.isArmed(this, this.release)) this.release();
@@ -216,7 +216,7 @@ export class TaskQueue {
     this.done = undefined;
     timers.once(rest, this, this.release);
     if (!done) return;
-    // What changes now changes in the dark.
+    // Changes that `done` makes are hidden, because the screen is covered.
     PanelManager.ins.showTransition(0, 1, () => {
       if (this.turn) this.take('rest');
       done();
@@ -225,7 +225,7 @@ export class TaskQueue {
   }
 }
 
-/** Shows that something is on its way when it takes longer than a moment. */
+/** Waits for `work`, and shows the loading screen if that takes longer than a moment. */
 async function patiently(work: Promise<unknown>): Promise<void> {
   const owner = {};
   let isTold = false;

@@ -1,14 +1,14 @@
 import { UI_MapDialoguePopPanel } from '@views/Home';
 import { LangManager } from '../../core/lang_manager';
 
-/** Room around the text. */
+/** Pixels by which the bubble is wider and higher than its text. */
 const [wider, higher] = [52, 50];
 const narrowest = 100;
 const blank = 17;
 
-/** What somebody on the map says. */
+/** Speech bubble of a character on the map. */
 export class MapDialoguePopPanel extends UI_MapDialoguePopPanel {
-  /** The key of a line of the story, or the words themselves. */
+  /** `talk` is the key of a line of the story, or the text itself. */
   override setData(talk: string): void {
     const { m_lab_text: label } = this.m_comp_dialogue;
     const text = LangManager.ins.getScriptById(talk);

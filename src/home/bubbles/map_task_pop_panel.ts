@@ -8,7 +8,7 @@ import { SoundManager } from '../../core/sound_manager';
 import { CommonManager } from '../../items';
 import { PanelManager } from '../../ui/panel_manager';
 
-/** Stands over what waits to be done on the map, and leads there. */
+/** Marks an open task on the map, or the place where the chapter starts or ends. A tap opens the task or the task screen. */
 export class MapTaskPopPanel extends UI_MapTaskPopPanel {
   private chapter = 0;
   private task = 0;
@@ -25,7 +25,7 @@ export class MapTaskPopPanel extends UI_MapTaskPopPanel {
     EventManager.ins.addNotice(EventType.HIDE_ALL_UI, this, this.hideUI);
   }
 
-  /** An open task with its price in stars. Without a task it stands for the chapter. */
+  /** Shows an open task with its price in stars. With `task` 0, the marker stands for the chapter. */
   override setData(chapter: number, task: number, cost: string): void {
     Object.assign(this, { chapter, task, cost });
     const isTask = ChapterManager.ins.checkTaskType() === 0;
@@ -39,7 +39,7 @@ export class MapTaskPopPanel extends UI_MapTaskPopPanel {
     Object.assign(this, { chapter: 0, task: 0, cost: '' });
   }
 
-  /** Red: it can be done now. */
+  /** Shows the red dot if the player has enough stars for the task. */
   updateRed(): void {
     if (!this.chapter || !this.task) return;
     const { ins: chapters } = ChapterManager;
@@ -65,7 +65,7 @@ export class MapTaskPopPanel extends UI_MapTaskPopPanel {
     else chapters.openChpaterTaskPanel();
   }
 
-  /** A hand points at it, if the player wants hints. */
+  /** Shows a hand that points at the marker, if the player has hints switched on. */
   startGuideHandPlay(): void {
     if (!features.guide?.checkWeakGuideOpen()) return;
     const { m_comp_hand: hand } = this;

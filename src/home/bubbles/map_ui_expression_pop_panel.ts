@@ -1,8 +1,8 @@
 import { UI_MapUIExpressionPopPanel } from '@views/Home';
 
-/** A picture that floats over the map and is nobody's. */
+/** Emoji on the map that belongs to no character. */
 export class MapUIExpressionPopPanel extends UI_MapUIExpressionPopPanel {
-  /** All kinds look alike. */
+  /** `_kind` has no effect: all kinds look the same. */
   override setData(_kind: number, picture: string): void {
     this.m_loader_expression.url = picture;
   }

@@ -9,10 +9,10 @@ import { MapManager } from '../map_manager';
 import { Wanderer } from './wanderer';
 
 const fadeIn = 1000;
-/** How far a figure may reach beyond its place. */
+/** Map pixels that a figure may extend beyond its position. */
 const reach = 400;
 
-/** What moves beside one piece of furniture. */
+/** The animated figures of one row of the effects table. */
 interface Scene {
   readonly area: Area;
   readonly figures: Skeleton[];
@@ -20,7 +20,7 @@ interface Scene {
   seen: boolean;
 }
 
-/** Fountains, butterflies, fish, smoke and rain beside what has been restored. What nobody sees stands still. */
+/** Animates fountains, butterflies, fish, smoke and rain beside restored furniture. Figures out of view are hidden and don't move. */
 export class Ambience {
   private readonly scenes = new Set<Scene>();
 
@@ -36,7 +36,7 @@ export class Ambience {
     for (const row of MapManager.inst.getMapEffectsByUIID(slot) ?? []) this.begin(row);
   }
 
-  /** The view has moved. */
+  /** Shows and hides figures after the view has moved. */
   follow(): void {
     const view = this.view();
     for (const scene of this.scenes) show(scene, view);
@@ -63,7 +63,7 @@ export class Ambience {
     if (figure) scene.wanderers.push(new Wanderer(figure, places, row.speed || 100));
   }
 
-  /** One of the row's figures, right above its piece of furniture. */
+  /** Loads one of the row's figures at random and draws it directly in front of its piece of furniture. */
   private async place({ effect_name, ui_id }: MapEffectRow, scene: Scene): Promise<Skeleton | undefined> {
     const name = effect_name[Math.floor(Math.random() * effect_name.length)]!;
     const figure = await MapManager.inst.getAnimation(name);

@@ -5,7 +5,7 @@ import type { UIObject } from '../../toolkit';
 import { type Recipe, type Rest, recipes, type Times } from './furniture_recipes';
 import { playTrack } from './track';
 
-/** The number of the hop that shows which piece a new style is tried on. */
+/** Number of the hop animation. It shows on which piece the player is trying a style. */
 export const selectionHop = 6;
 
 interface Hop {
@@ -13,15 +13,15 @@ interface Hop {
   tracks: readonly Tween[];
 }
 
-/** Animates furniture that comes and goes. */
+/** Animates furniture that appears, disappears or hops. */
 export class FurnitureAniManager {
   static readonly inst = new FurnitureAniManager();
-  /** Hops under way, by the name of the piece; nothing yet for those that still wait. */
+  /** Hops by the name of the piece. The value is undefined while a hop waits to start. */
   private readonly _aniObject = new Map<string, Hop | undefined>();
-  /** What else is under way or waits, and who waits for its end. */
+  /** Other animations that run or wait, by piece, with the functions that resolve their promises. */
   private readonly running = new Map<UIObject, Map<object, () => void>>();
 
-  /** Answers when it is over. Times are milliseconds. */
+  /** Plays an animation and resolves when it is over. Times are in milliseconds. */
   getAniByType(target: UIObject, type: number, waitTime = 0, duration = -1, gridHeight = 0): Promise<boolean> {
     this.resetSelectTarget(target);
     const recipe = recipes[type];
@@ -39,7 +39,7 @@ export class FurnitureAniManager {
       const run = {};
       if (!isHop) this.noteOf(target).set(run, () => resolve(true));
       const begin = (): void => {
-        // Unfolding begins without any height, and so its scale is that from before.
+        // `prepare` sets the scale of an unfolding piece to 0, so the scale from before is used.
         const rest = { ...restOf(target), ...size, ...(gridHeight && type === 2 && { scaleY }) };
         this.play(target, recipe, rest, times, isHop, () => {
           this.running.get(target)?.delete(run);
@@ -51,7 +51,7 @@ export class FurnitureAniManager {
     });
   }
 
-  /** Ends a hop where it began. Who waited for it goes on waiting. */
+  /** Stops a running hop and restores the position and scale of the piece. The promise of the hop never resolves. */
   resetSelectTarget(target: UIObject): void {
     const hop = this._aniObject.get(target.name);
     this._aniObject.delete(target.name);
@@ -60,7 +60,7 @@ export class FurnitureAniManager {
     Object.assign(target, hop.rest);
   }
 
-  /** Stops all that moves a piece, so that something else can. Who waits for it goes on. */
+  /** Stops all animations of a piece, so that another one can start. Their promises resolve, except that of a hop. */
   stopAll(target: UIObject): void {
     this.resetSelectTarget(target);
     tweens.clear(target);

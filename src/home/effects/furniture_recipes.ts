@@ -1,29 +1,29 @@
 import type { UIObject } from '../../toolkit';
 import type { Step, Values } from './track';
 
-/** How a picture stood when its animation began. */
+/** Position, scale and size of a piece before its animation. */
 export type Rest = Readonly<Record<'x' | 'y' | 'scaleX' | 'scaleY' | 'width' | 'height', number>>;
 
 export interface Times {
-  /** Not above 0: the recipe's own. */
+  /** In milliseconds. 0 or less stands for the recipe's own duration. */
   duration: number;
-  /** Up to this height it unfolds before it grows. */
+  /** Pixels to which the piece unfolds before it grows to its full height. With 0, it only grows. */
   gridHeight: number;
 }
 
-/** Steps that are played side by side. They begin a moment after the others, unless `atOnce`. */
+/** Steps that are played one after the other, alongside the other tracks. They start 1 ms late, unless `atOnce` is set. */
 export interface Track {
   steps: readonly Step[];
   atOnce?: boolean;
 }
 
 export interface Recipe {
-  /** When it is asked for, before its wait. */
+  /** Runs when the animation is requested, before its waiting time. */
   prepare?: (target: UIObject, rest: Rest, times: Times) => void;
-  /** Where it begins, after its wait. */
+  /** Values at the start, after the waiting time. */
   from?: (rest: Rest) => Values;
   tracks: (rest: Rest, times: Times) => readonly Track[];
-  /** Where it is put when all is over. */
+  /** Values that are set after the last step. */
   end?: (rest: Rest) => Values;
 }
 
@@ -33,17 +33,17 @@ const disappear = (target: UIObject): void => {
 const fadeIn = (duration: number): Track => ({ steps: [[{ alpha: 1 }, duration, 'quadOut']] });
 const own = (duration: number, usual: number): number => (duration > 0 ? duration : usual);
 
-/** Comes in from beside its place. */
+/** Fades a piece in while it slides to its place. `right` and `down` are the distance in pixels at which it starts. */
 const slide = (right: number, down: number, fade: number, duration: number): Recipe => ({
   prepare: disappear,
   from: ({ x, y }) => ({ x: x + right, y: y + down }),
   tracks: ({ x, y }) => [fadeIn(fade), { steps: [[{ x, y }, duration, 'quadOut']] }],
 });
 
-/** A share of both scales. */
+/** Factors for the horizontal and the vertical scale, and the milliseconds until they are reached. */
 type Squash = readonly [wide: number, high: number, duration: number];
 
-/** Falls from above and is squashed where it lands. */
+/** Lets a piece fall from above and squashes it when it lands. */
 const drop = (
   height: number,
   fade: number,
@@ -65,7 +65,7 @@ const fade = (alpha: 0 | 1): Pick<Recipe, 'tracks'> => ({
   tracks: (_, { duration }) => [{ steps: [[{ alpha }, own(duration, 300), 'quartInOut']] }],
 });
 
-/** The points of a curve from a place to (0, 0) beside it, for the way that has passed. */
+/** Returns steps along a curve that begins at the lower right of the piece's place and ends there. */
 const arc = (rest: Rest): readonly Step[] => {
   const count = 25;
   const [startX, startY] = [89, 101];
@@ -79,7 +79,7 @@ const arc = (rest: Rest): readonly Step[] => {
   return Array.from({ length: count }, (_, index): Step => [at(way((index + 1) / count)), 500 / count]);
 };
 
-/** How furniture comes and goes, by number. 13 and 16 leave it invisible; 6 is the hop of a style that is tried. */
+/** Animations of furniture by their numbers. 13 and 16 leave the piece invisible; 6 is the hop of a piece on which a style is tried. */
 export const recipes: Readonly<Record<number, Recipe>> = {
   1: {
     prepare: (target) => {

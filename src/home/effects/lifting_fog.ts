@@ -3,7 +3,7 @@ import { Picture } from '../../toolkit';
 
 const [time, rise] = [1800, 180];
 
-/** A cloud that has just been taken away is seen leaving: it rises and thins out. */
+/** Lets a copy of a cloud rise and fade out. The caller hides the cloud itself. */
 export function liftFog(cloud: Picture): void {
   const fog = new Picture();
   fog.icon = cloud.icon;

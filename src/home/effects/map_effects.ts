@@ -14,11 +14,11 @@ import { sparkle } from './sparkles';
 
 const sounds: Readonly<Record<string, string>> = { broom: 'sweep', hammer: 'hammer' };
 
-/** What shows that something in the house changes. */
+/** Effects that accompany changes in the house: tools, stars, sounds, pulsing pictures and fades. */
 export class MapEffects {
-  /** By the name of the piece that leads all that pulse together. */
+  /** Running pulses, by the name of the slot that leads the group. */
   private readonly filtersMap = new Map<string, Pulse>();
-  /** The stars of the change under way have been heard. */
+  /** Whether the sound of the stars has been played for the current change. */
   private _twinkleSound = false;
 
   constructor(
@@ -26,18 +26,18 @@ export class MapEffects {
     private readonly paths: MapPaths,
   ) {}
 
-  /** False lets the next stars be heard. */
+  /** False makes the next stars play the sound again. */
   set twinkleSound(heard: boolean) {
     this._twinkleSound = heard;
   }
 
-  /** A new figure of an effect; nothing when it can't be had. */
+  /** Creates the skeleton of an effect. Resolves with undefined if it can't be loaded. */
   getAnimation(name: string): Promise<Skeleton | undefined> {
     const path = Global.ins.getEffeectPath(name);
     return new Promise((resolve) => ModelManager.inst.createSk(path, resolve, () => resolve(undefined)));
   }
 
-  /** Broom and hammer. */
+  /** Creates the skeleton with the animations of broom and hammer. */
   getBuildAnimation(): Promise<Skeleton | undefined> {
     return this.getAnimation('hammer');
   }
@@ -47,7 +47,7 @@ export class MapEffects {
     if (sound) SoundManager.ins.playSound(sound);
   }
 
-  /** The pictures grow brighter and darker until `clearTweenFilters`. */
+  /** Makes pictures pulse between bright and dark until `clearTweenFilters` is called. */
   tweenFliters(name: string, targets: readonly UIObject[], filters: readonly ColorFilter[]): void {
     this.filtersMap.get(name)?.stop();
     this.filtersMap.set(name, startPulse(targets, filters));
@@ -65,7 +65,7 @@ export class MapEffects {
     return this.filtersMap;
   }
 
-  /** Stars over a picture of a layer. */
+  /** Shows stars over a picture of the layer. */
   showChangeAnimation(layer: Component, picture: UIObject, _name?: string): void {
     if (!this._twinkleSound) {
       this._twinkleSound = true;
@@ -76,7 +76,7 @@ export class MapEffects {
     sparkle(layer, { x: picture.x - left, y: picture.y - top, width, height });
   }
 
-  /** Fades pieces in for a story. The names are in the order of the pictures; a piece may have none. */
+  /** Fades in furniture for a scene. `names` has the slots in the order of `pictures`. A slot may have no picture. */
   showFurniture(pictures: readonly (UIObject | undefined)[], time: number, names: readonly string[]): Promise<boolean> {
     for (const name of names) this.furniture.delHideUI(this.furniture.curMapID, name);
     return fade(pictures, 1, time);
@@ -87,7 +87,7 @@ export class MapEffects {
     return fade(pictures, 0, time);
   }
 
-  /** What closed a room fades away and blocks no way any more. */
+  /** Fades out the barrier of a locked room and removes its obstacle. */
   async roomUnlock(lock: UIObject, hit: string, time = 2000): Promise<boolean> {
     await fade([lock], 0, time);
     lock.removeFromParent();

@@ -5,7 +5,7 @@ import type { UIObject } from '../../toolkit';
 /** Milliseconds for which each filter stays. */
 const pace = 10;
 
-/** Pictures whose filters go up and down a list, until they are told to stop. */
+/** Pictures that go forwards and backwards through a list of filters until `stop` is called. */
 export interface Pulse {
   readonly targets: readonly UIObject[];
   stop(): void;

@@ -3,7 +3,7 @@ import { clock } from '../../engine/clock';
 import { type Component, Loader, packages } from '../../toolkit';
 
 const count = 10;
-/** Every so many milliseconds a star grows or shrinks by so much, so often. */
+/** Milliseconds between two changes of a star's size, the amount of a change, and the number of changes. */
 const [pace, growth, turns] = [25, 0.05, 70];
 const [width, height] = [57, 67];
 
@@ -22,7 +22,7 @@ export interface Box {
 
 const pool = new ObjectPool(Loader);
 
-/** Stars that twinkle for a while over a part of a layer. */
+/** Shows stars that twinkle over a part of a layer for about two seconds. */
 export function sparkle(layer: Component, box: Box): void {
   const stars = Array.from({ length: count }, () => newStar(layer, box));
   let [time, done] = [0, 0];

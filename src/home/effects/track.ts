@@ -3,13 +3,13 @@ import { type EaseName, ease } from '../../engine/ease';
 import { moveNumbers, startOf, type Tween } from '../../engine/tweens';
 import type { UIObject } from '../../toolkit';
 
-/** Numbers of a picture, and where they go. */
+/** Target values for numbers of a picture. */
 export type Values = { readonly [Name in 'x' | 'y' | 'alpha' | 'scaleX' | 'scaleY' | 'width' | 'height' | 'rotation']?: number };
 
-/** Without values time just passes. */
+/** An empty `to` is a pause. */
 export type Step = readonly [to: Values, duration: number, ease?: EaseName];
 
-/** Moves a picture step by step. Nothing is lost between the steps, however slow the frames are. */
+/** Animates a picture step by step. Time that a slow frame leaves over counts for the next step. */
 export function playTrack(target: UIObject, steps: readonly Step[], delay: number, ended: () => void): Tween {
   let [at, begin] = [0, delay];
   let from: Record<string, number> | undefined;

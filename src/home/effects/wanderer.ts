@@ -1,20 +1,20 @@
 import { getBezier, type Pair } from '../../core/geometry';
 import type { Skeleton } from '../../engine/skeleton';
 
-/** Of the points on a way: all, and from where on it fades. */
+/** Number of steps of a path, and the step at which the figure starts to fade out. */
 const [points, fadeFrom] = [99, 88];
-/** Milliseconds, for each unit of a way's length: from point to point, and to fade. */
+/** Milliseconds for a step of the path and for fading out. Both are multiplied by `unit`. */
 const [stepTime, fadeTime] = [20, 200];
 const fadeIn = 1000;
 const longestPause = 1000;
 
-/** A butterfly or a fish: it goes from place to place along curves, fades at the end of each, and comes back somewhere else. */
+/** Moves a butterfly or a fish along a curve between two places, fades it out at the end, and restarts it at a random place. */
 export class Wanderer {
   private path: readonly Pair[] = [];
   private time = 0;
   private pause = 0;
   private shown = 0;
-  /** The time of a step for the present way. */
+  /** Factor for the times of the current path: its length divided by the speed. */
   private unit = 0;
 
   constructor(

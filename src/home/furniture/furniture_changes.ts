@@ -12,31 +12,31 @@ import { MapManager } from '../map_manager';
 import type { Selection } from './furniture_state';
 
 type Grid = number | string | null | undefined;
-/** As screens and rewards send it. */
+/** Argument of the events that select or preview a look. */
 export type Selected = [look: Look, ui_name: string, grid: Grid, gridArr: unknown, slot: number | string, reveal?: boolean];
 
-/** Until the old look goes, the player sees where something will happen. */
+/** Milliseconds before the old look disappears, so that the player can see where the change will happen. */
 const beforeReveal = 500;
-/** The broom lies there for so long after its work. */
+/** Milliseconds that the tools stay on the map after their animation. */
 const afterwards = 1000;
 
-/** A piece of this width gets tools in their own size; they never grow or shrink beyond the limits. */
+/** Width in pixels of a piece for which the tools have a scale of 1, and the limits of their scale. */
 const [usualWidth, smallest, largest] = [340, 0.75, 1.35];
 
-/** How a member of a group looks when its leading slot takes a look: it follows by the place of the style. */
+/** Returns the look of a group's member when the leading slot shows `look`: the style with the same index, or else the original look. */
 export function memberLook(head: SlotRow, look: Look | null | undefined, member: SlotRow): Look | undefined {
   if (!head.itemIDArr) return undefined;
   const style = head.itemIDArr.indexOf(look ?? '');
   return style < 0 ? member.itemID : member.itemIDArr?.[style] || undefined;
 }
 
-/** The height up to which a piece unfolds first. */
+/** Returns the height in pixels to which a piece unfolds before it grows. */
 function stripOf({ gridArr }: SlotRow): number {
   const [first = 0, , third = 0] = (gridArr ?? '').split(',').map(Number);
   return first + third;
 }
 
-/** Tries styles on the furniture of the map, and changes them. */
+/** Previews and changes looks of the furniture on the map. */
 export class FurnitureChanges {
   private readonly map = MapManager.inst;
 
@@ -52,7 +52,7 @@ export class FurnitureChanges {
     stopListening(this);
   }
 
-  // Trying
+  // Previews
 
   previewFurniture([look, , , , id]: Selected): void {
     const slot = this.slotOf(id);
@@ -62,7 +62,9 @@ export class FurnitureChanges {
     }
   }
 
-  /** All that was tried on looks again as it did. Within a task only what goes away with an animation does. */
+  /**
+   * Ends all previews and restores the previous looks. For a task, this restores only pieces whose old look disappears with an animation.
+   */
   onResetFurniture(isTask = false): void {
     for (const [name, selection] of Object.entries(MapManager.curSelectFurniture)) {
       this.resetFurniture(selection, isTask);
@@ -80,7 +82,7 @@ export class FurnitureChanges {
     }
   }
 
-  // Changing
+  // Changes
 
   selectFurniture([look, name, grid, grids, id, reveal]: Selected): void {
     const slot = this.slotOf(id);
@@ -91,12 +93,12 @@ export class FurnitureChanges {
       this.updateOtherFurniture(slot, look);
       return;
     }
-    // What goes away with an animation stays until then.
+    // Pieces whose old look disappears with an animation stay until it starts.
     for (const member of [slot, ...this.map.membersOf(slot)]) if (!member.type_hide) this.layer.changeUrl('', member.ui_name, member.grid);
     timers.once(beforeReveal, this.layer, () => void this.changeFurniture(slot.id, look));
   }
 
-  /** The old look goes, then the new one comes. Answers when both are done. */
+  /** Replaces the look of a slot and its group. Resolves when the old look has disappeared and the new one has appeared. */
   async changeFurniture(id: number | string, look: Look): Promise<boolean> {
     this.map.twinkleSound = false;
     const slot = this.slotOf(id);
@@ -110,7 +112,7 @@ export class FurnitureChanges {
     return true;
   }
 
-  /** While the tools work, the new picture comes. */
+  /** Loads the new picture while the tools work. */
   private prepare({ ui_name }: SlotRow, look: Look | undefined): void {
     const piece = this.layer.pieceOf(ui_name);
     if (piece && look) pictures.prepare(piece, look);
@@ -132,7 +134,9 @@ export class FurnitureChanges {
     await this.animate(slot, slot.type_hide);
   }
 
-  /** Answers when broom or hammer have begun. Of a group only those work that have tools of their own. */
+  /**
+   * Starts the broom or the hammer and resolves once it has started. Members of a group only show a tool if they have their own `effect`.
+   */
   private async work({ ui_name, effect: own, coordinate }: SlotRow, effect: string): Promise<void> {
     const tools = await this.map.getBuildAnimation();
     if (!tools) return;
@@ -153,7 +157,7 @@ export class FurnitureChanges {
     this.layer.updateFurniture(look, ui_name, grid, gridArr);
     const piece = this.layer.pieceOf(ui_name);
     if (piece) await pictures.ready(piece);
-    // The old look may have faded away, and not every animation brings the new one back.
+    // The old look may have faded out, and not every animation fades the new one in.
     if (piece) piece.alpha = 1;
     await this.animate(slot, slot.type_show);
     if (piece && starEffect) this.map.showChangeAnimation(this.layer, piece, ui_name);
@@ -164,20 +168,20 @@ export class FurnitureChanges {
     const piece = this.layer.pieceOf(slot.ui_name);
     const [recipe = 0, wait = 0, duration = 0] = (animation ?? []).map(Number);
     if (!piece) return true;
-    // Without one it stays as it is, for as long as it waits.
+    // Without an animation, only the waiting time passes.
     if (recipe <= 0) return new Promise((resolve) => (wait > 0 ? timers.once(wait, this.layer, () => resolve(true)) : resolve(true)));
     if (!piece.anchored) this.root(piece, slot);
     if (recipe !== selectionHop) FurnitureAniManager.inst.stopAll(piece);
     return FurnitureAniManager.inst.getAniByType(piece, recipe, wait, duration || -1, stripOf(slot));
   }
 
-  /** It is squashed and grows where it stands, not in the air. */
+  /** Sets the pivot to the place where the piece stands, so that it stays on the floor when it is scaled. */
   private root(piece: UIObject, { coordinate }: SlotRow): void {
     const [x, y] = (coordinate ?? [piece.x + piece.width / 2, piece.y + piece.height]).map(Number) as [number, number];
     piece.setPivot((x - piece.x) / piece.width, (y - piece.y) / piece.height, false);
   }
 
-  // Showing what is meant
+  // Highlights
 
   addFurnitureFilter(slot: SlotRow): void {
     this.map.tweenFliters(this.map.headOf(slot).ui_name, this.piecesOf(slot), ColorUtils.filterArr(0.7, 1.1, 0.01));

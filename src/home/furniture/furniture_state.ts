@@ -8,7 +8,7 @@ import { EffectMapConfig, type Look, MapConfig, type MapEffectRow, type MapRow, 
 import { MapRecord } from '../map_record';
 import { type ScriptAction, ScriptMainConfig } from '../script_config';
 
-/** What a slot showed before its styles were tried: the look, and the slot itself. */
+/** The look that a slot showed before its preview, and the data of the slot. */
 export type Selection = [
   look: Look | undefined,
   ui_name: string,
@@ -17,21 +17,21 @@ export type Selection = [
   id: number,
 ];
 
-/** What stands where in the house, as the player's progress and choices have left it. */
+/** The furniture of the house, as it follows from the player's progress and choices. */
 export class FurnitureState {
   static readonly mapSize = [8, 4] as const;
   static readonly mapWidth = 9232;
   static readonly mapHeight = 8220;
-  /** Slots that show another look than the stored one for the moment, by name. */
+  /** Slots that currently show a preview, by name. */
   static readonly curSelectFurniture: Record<string, Selection> = {};
 
   readonly curMapID = 1;
   readonly record = DataManager.inst.getDataRecorde<MapRecord>(MapRecord.key);
-  /** Slots for which a story's change also brings the first style. */
+  /** Slots whose first style the player owns as soon as a scene has changed them. */
   readonly delFurIdArr: readonly number[] = [140_132, 70_403];
-  /** Slots that show nothing and take no touches. Follows from the story, and so it isn't saved. */
+  /** Ids of slots that are hidden and take no touches, by map. They follow from the story and therefore aren't saved. */
   private readonly _hideUI = new Map<number, Set<number>>();
-  /** Slots that have been restored: from then on the player can choose how they look. */
+  /** Ids of slots that have been restored, by map. The player can choose their style. */
   private readonly _taskUnlockUI = new Map<number, Set<number>>();
 
   // Tables
@@ -56,18 +56,18 @@ export class FurnitureState {
     return EffectMapConfig.ins.getEffectsByUIID(slot);
   }
 
-  /** All that changes together with a slot, itself included. */
+  /** Returns all slots that change together with a slot, including the slot itself. */
   membersOf(slot: SlotRow): SlotRow[] {
     if (!slot.combination?.length) return [slot];
     return slot.combination.flatMap((id) => this.getFurnitureByID(this.curMapID, id) ?? []);
   }
 
-  /** The slot whose styles are offered for all that changes together with this one. */
+  /** Returns the slot that leads a group. Its styles are offered for the whole group. */
   headOf(slot: SlotRow): SlotRow {
     return this.membersOf(slot)[0] ?? slot;
   }
 
-  // The style that stands there
+  // Shown styles
 
   getChangeUI(map: number, name: string): Look | undefined {
     const stored = this.record.changeUI[map];
@@ -77,7 +77,7 @@ export class FurnitureState {
     return slot.itemIDArr && style !== undefined ? slot.itemIDArr[style] : slot.itemID;
   }
 
-  /** A look that is none of the slot's styles takes the stored one away. */
+  /** Stores the style that a slot shows. A look that isn't one of the slot's styles deletes the stored style. */
   updateChangeUI(map: number, name: string, look?: Look | null): void {
     const slot = this.getFurnitureByUIName(map, name);
     if (!slot) return;
@@ -116,7 +116,7 @@ export class FurnitureState {
     if (slot && this.hiddenOf(map).delete(slot.id)) EventManager.ins.emit(EventType.FURNITURE_ADD_CLICK, [name]);
   }
 
-  /** Nothing for a name that the map doesn't have. */
+  /** Returns undefined for a name that the map doesn't have. */
   checkHideUI(map: number, name: string): boolean | undefined {
     const slot = this.getFurnitureByUIName(map, name);
     return slot && this.hiddenOf(map).has(slot.id);
@@ -129,14 +129,14 @@ export class FurnitureState {
     if (slot) this.restoredOf(map).add(slot.id);
   }
 
-  /** Also when something else was restored that changes together with it. */
+  /** Checks whether the slot or another member of its group has been restored. */
   isTaskUnlockUI(map: number, name: string): boolean {
     const slot = this.getFurnitureByUIName(map, name);
     const restored = this.restoredOf(map);
     return slot !== undefined && (restored.has(slot.id) || (slot.combination ?? []).some((id) => restored.has(Number(id))));
   }
 
-  /** For furniture that is put up by itself once it is owned: whether its place is ready. */
+  /** Checks whether an owned item is placed automatically and its place has been unlocked. */
   checkUnlockMapFurLock({ unlock, unlockmap }: MapItemRow): boolean {
     return unlockmap !== undefined && isDone(unlock);
   }
@@ -158,7 +158,7 @@ export class FurnitureState {
     return this.record.newFurniture.includes(look);
   }
 
-  /** Where the game ended before a task was done, its piece is again as it was found. */
+  /** Resets the furniture of tasks that were not completed, for example because the game was closed. */
   undoUnfinishedTasks(): void {
     const { record, tasksCfg } = ChapterManager.ins;
     for (const { id, decorate } of tasksCfg) {
@@ -169,9 +169,9 @@ export class FurnitureState {
     }
   }
 
-  // What the story so far has done
+  // Changes made by tasks and scenes
 
-  /** Fills what a record lacks, and takes away what older ones kept in it. */
+  /** Adds missing fields to the record, removes outdated ones, and clears the state that follows from the story. */
   makeWhole(): void {
     const { record, curMapID } = this;
     record.changeUI[curMapID] ??= {};
@@ -186,7 +186,7 @@ export class FurnitureState {
     this.initOwnedUI();
   }
 
-  /** The furniture of every task that is done. */
+  /** Restores the furniture of all completed tasks. */
   private initTaskUI(): void {
     const { record } = ChapterManager.ins;
     const earlier = chaptersBefore(record.mainChapterID).flatMap((chapter) => ChapterManager.ins.getAllChapterTaskById(chapter) ?? []);
@@ -194,7 +194,7 @@ export class FurnitureState {
     for (const { decorate } of [...earlier, ...now]) if (decorate) this.updateFurState(decorate);
   }
 
-  /** What the stories seen so far have changed in the house. */
+  /** Repeats the changes that the scenes seen so far have made in the house. */
   private initScriptUI(): void {
     const { mainChapterID: now } = ChapterManager.ins.record;
     for (const chapter of [...chaptersBefore(now), now]) {
@@ -214,7 +214,7 @@ export class FurnitureState {
     }
   }
 
-  /** Furniture that was won, and that no task restores, can be chosen from again. */
+  /** Marks the places of won furniture as restored, so that the player can choose its style. No task restores these places. */
   private initOwnedUI(): void {
     for (const row of this.placedItems()) {
       const slot = this.getFurnitureByID(this.curMapID, row.mapid);
@@ -222,14 +222,14 @@ export class FurnitureState {
     }
   }
 
-  /** Owned items that stand in the house by themselves. */
+  /** Returns the owned items that are placed in the house automatically. */
   placedItems(): MapItemRow[] {
     const owned = Object.keys(ItemManager.inst.record.itemMapList ?? {});
     const rows = owned.flatMap((id) => ItemManager.inst.getItemByID(Number(id))?.bean_mapitem ?? []);
     return rows.filter((row) => this.checkUnlockMapFurLock(row));
   }
 
-  /** Something has been restored: what has styles shows the first one, and debris goes. */
+  /** Restores a slot and its group. Members with styles show the first one, members without styles are debris and disappear. */
   updateFurState(slot: number): void {
     this.eachMember(slot, (member) => {
       if (member.itemIDArr) {
@@ -250,7 +250,7 @@ export class FurnitureState {
     });
   }
 
-  /** Makes the first style the player's own, where none is yet; if asked, only when another one stands there. */
+  /** Gives the player the first style of a slot if the player owns none. With `mustHaveChosen`, only if the slot shows another style. */
   checkDelFurId(slot: number, mustHaveChosen = false): void {
     const row = this.getFurnitureByID(this.curMapID, slot);
     if (!row || (mustHaveChosen && !this.record.changeUI[this.curMapID]?.[slot])) return;
@@ -259,7 +259,7 @@ export class FurnitureState {
     this.updateTaskUnlockUI(this.curMapID, row.ui_name);
   }
 
-  /** For testers: every style of every slot is owned, and one of them stands there after the next start. */
+  /** For testers: gives the player every style of every slot. The slots show the given style after the next start. */
   gmUnLockAllUI(style: number): void {
     const { curMapID, record } = this;
     const hidden = this.hiddenOf(curMapID);
@@ -280,7 +280,7 @@ export class FurnitureState {
     for (const member of row ? this.membersOf(row) : []) change(member);
   }
 
-  /** What has joined a group since then looks like the others. */
+  /** Stores a style for a slot that has none: that of the leading slot, so that new members match their group, or else the first one. */
   private storeFirstStyle(slot: SlotRow): void {
     const styles = this.record.changeUI[this.curMapID]!;
     if (slot.itemIDArr) styles[slot.id] ??= styles[this.headOf(slot).id] ?? 0;
@@ -313,7 +313,7 @@ function chaptersBefore(chapter: number): number[] {
   return Array.from({ length: Math.max(0, chapter - 1) }, (_, index) => index + 1);
 }
 
-/** For such a task as "1-12", as items write it. */
+/** Checks whether a task is done. Items write it as "chapter-task", such as "1-12". */
 function isDone(task: string): boolean {
   return ChapterManager.ins.checkChpaterTaskHasFinishByStr(task.replace('-', '_'));
 }

@@ -20,7 +20,7 @@ const pass = async (ticks: number) => {
 const screens = register('Screens', ['InstallTipsPanel', 'MailBoxPanel', 'CoinEventPanel']);
 let told: string[];
 const open = (id: PanelId) => panels.openPanel('top', id, { onCloseHandler: () => told.push(`${id} closed`) });
-/** Something for a place that has been restored. */
+/** Returns an item whose place in the house has been restored, with its slot. */
 const prize = () =>
   rowsOf(loader.get<Record<number, { id: number }>>('res/config/mapitem.json')!)
     .map(({ id }) => ({ id, slot: MapManager.inst.placeOf(id)?.slot }))
@@ -35,7 +35,7 @@ beforeEach(async () => {
   await pass(30);
 });
 
-it('"Cancel" leaves the house as it was, and brings back the screens that gave way to what was won', async () => {
+it('leaves the house unchanged after "Cancel" and reopens the screens that were closed to show the prize', async () => {
   const { id, slot } = prize();
   const before = MapManager.inst.getChangeUI(1, slot!.ui_name);
   const inFront: readonly PanelId[] = ['InstallTipsPanel', 'MailBoxPanel'];
@@ -54,7 +54,7 @@ it('"Cancel" leaves the house as it was, and brings back the screens that gave w
   expect(told).toEqual(inFront.map((screen) => `${screen} closed`));
 });
 
-it('whoever lives in the house stays there while a piece is only looked at', async () => {
+it('keeps the residents visible during a preview', async () => {
   const hidden = vi.spyOn(MapManager.inst, 'setModelVisible');
   await MapManager.inst.priviewFurniture(prize().id);
   await pass(10);
@@ -64,7 +64,7 @@ it('whoever lives in the house stays there while a piece is only looked at', asy
   expect([isLookedAt, house().m_group_review.visible, hidden.mock.calls]).toEqual([true, false, []]);
 });
 
-it('the screen of a festival that is over stays away, and what waits for it goes on', async () => {
+it('does not reopen the screen of a festival that is over, but runs its close handler', async () => {
   pretend({ coinEvent: { getEventTag: () => '', openEventPanel: () => {} } });
   open('CoinEventPanel');
   await pass(3);

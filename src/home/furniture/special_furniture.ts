@@ -16,10 +16,10 @@ import type { FurnitureState } from './furniture_state';
 
 type Action = () => void;
 
-/** Frames until the main screen has found its place. */
+/** Frames until the main screen has settled after opening. */
 const settled = 20;
 
-/** These may lie over the map when furniture is won. */
+/** Panels that may cover the map when the player wins furniture. */
 const covering = [
   'NoticePanel',
   'BpassNewMainPanel',
@@ -30,11 +30,11 @@ const covering = [
   'MailBoxPanel',
 ] as const satisfies readonly PanelId[];
 
-/** Furniture that comes as an item: it is shown where it belongs, also before the player owns it. */
+/** Places furniture that the player wins as an item, and previews it before the player owns it. */
 export class SpecialFurniture {
   constructor(private readonly furniture: FurnitureState) {}
 
-  /** Puts up won furniture. The first is shown to the player, who chooses among its styles. */
+  /** Places won furniture. The camera moves to the first piece, and the player chooses its style. */
   addSpecialFurniture(ids: readonly number[]): void {
     const [first, ...others] = ids.flatMap((id) => this.placeOf(id) ?? []);
     for (const place of others) if (isReady(place.item)) this.putUp(place);
@@ -43,7 +43,7 @@ export class SpecialFurniture {
     else tellWhatIsMissing(first.item);
   }
 
-  /** Shows an item in its place before the player owns it. Answers whether that is possible; the handler runs when it has been seen. */
+  /** Previews an item in its place before the player owns it. Returns whether that is possible. `done` runs when the preview is closed. */
   async priviewFurniture(id: number, done?: Action): Promise<boolean> {
     const place = this.placeOf(id);
     if (!place || !this.isOpen(place)) {
@@ -54,13 +54,13 @@ export class SpecialFurniture {
     return true;
   }
 
-  /** For testers: also where nothing is open yet. */
+  /** Previews an item. Testers call this directly, also for places that aren't unlocked. */
   async showInPlace(id: number): Promise<void> {
     const place = this.placeOf(id);
     if (place) await (await enterHouse()).preview(place.slot, place.item.indexid);
   }
 
-  /** The item's row, and the slot that it is for. */
+  /** Returns the row of an item and the slot that it belongs to. */
   placeOf(id: number): Place | undefined {
     const item = ItemManager.inst.getItemByID(id)?.bean_mapitem;
     const slot = item && this.furniture.getFurnitureByID(this.furniture.curMapID, item.mapid);
@@ -96,7 +96,7 @@ async function letChoose({ slot, item }: Place): Promise<void> {
   for (const comeBack of returns) comeBack();
 }
 
-/** The house on the main screen, which opens if need be. */
+/** Returns the house on the main screen, and opens the screen if needed. */
 async function enterHouse(): Promise<MenuMapComp> {
   if (!PanelManager.ins.isShowing('MenuPanel')) {
     await new Promise<void>((onOpenHandler) => PanelManager.ins.openPanel('stage', 'MenuPanel', { onOpenHandler }));
@@ -105,14 +105,17 @@ async function enterHouse(): Promise<MenuMapComp> {
   return PanelManager.ins.getPanelById<UI_MenuPanel>('MenuPanel')!.m_comp_map;
 }
 
-/** What lies over the house gives way, and the rewards leave to this what follows them. Answers how all of it comes back. */
+/**
+ * Closes the panels that cover the house, and takes over the close handler of the reward panel. Returns functions that reopen the panels
+ * and run this handler.
+ */
 function makeRoom(): Action[] {
   const returns = covering.filter((id) => PanelManager.ins.isShowing(id)).map(leave);
   const afterRewards = PanelManager.ins.isShowing('CommonRewardPanel') && takeCloseHandler('CommonRewardPanel');
   return afterRewards ? [...returns, afterRewards] : returns;
 }
 
-/** Some screens see to their own opening. If one doesn't come back any more, what waits for its end goes on. */
+/** Closes a panel and returns a function that reopens it. If the panel can't be reopened, its close handler runs instead. */
 function leave(id: (typeof covering)[number]): Action {
   const { ins: panels } = PanelManager;
   const { store, bpass, coinEvent } = features;
@@ -144,7 +147,7 @@ function tellWhatIsMissing({ unlock }: MapItemRow): void {
   TipsManager.ins.showBuoyancyTips(LangManager.ins.getTextById('lang_furinlockDes', chapter, LangManager.ins.getConfigById(name)));
 }
 
-/** What waits for a panel's end waits on, until it closes for good. */
+/** Removes the close handler of a panel and returns it, so that it only runs when the panel closes for good. */
 function takeCloseHandler(id: PanelId): Action | undefined {
   const opening = PanelManager.ins.getPanelInfoById(id)?.panelArgs;
   const handler = opening?.onCloseHandler ?? undefined;

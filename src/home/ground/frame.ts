@@ -4,21 +4,21 @@ import type { Area } from '../layers/map_view_area';
 import { tileFile } from './look_files';
 import { Tile } from './tile';
 
-/** A look with its tiles. */
+/** The picture of a look, made of tiles. */
 export class TiledPicture {
   readonly tiles: readonly Tile[];
-  /** Holds the tiles that show. Most of the map is out of view, and most of its pictures have none. */
+  /** Contains the visible tiles. Most pictures have none, because most of the map is out of view. */
   private node: DisplayNode | undefined;
 
   constructor(
     readonly look: string,
     folder: string,
-    /** x, y, width and height of one tile after the other. */
+    /** x, y, width and height of each tile, one tile after the other. */
     places: readonly number[],
     private readonly frame: Frame,
   ) {
     const count = places.length / 4;
-    // Ground and bare rooms.
+    // The ground and the rooms without furniture.
     const isBeneath = look.startsWith('ground/') || look.endsWith('/base');
     this.tiles = Array.from({ length: count }, (_, tile) => {
       const [left = 0, top = 0, width = 0, height = 0] = places.slice(4 * tile, 4 * tile + 4);
@@ -56,7 +56,7 @@ export class TiledPicture {
   }
 }
 
-/** The place of a piece on the map, with the picture that it shows and the one that is to come. */
+/** A piece on the map, with the picture that it shows and the next one while that loads. */
 export class Frame {
   shown: TiledPicture | undefined;
   coming: TiledPicture | undefined;
@@ -74,18 +74,18 @@ export class Frame {
     return [this.shown, this.coming].filter((it) => it !== undefined);
   }
 
-  /** How much larger the piece is now than its pictures. */
+  /** Size of the piece relative to its pictures. */
   get stretch(): { x: number; y: number } {
     return { x: this.piece.width / this.size.width, y: this.piece.height / this.size.height };
   }
 
-  /** The old picture stays until the new one is there. */
+  /** Sets the next picture. The old one stays until the visible tiles of the new one have loaded. */
   expect(picture: TiledPicture): void {
     this.coming?.destroy();
     this.coming = picture;
   }
 
-  /** The one to come has all that can be seen of it. */
+  /** Shows the next picture. Its visible tiles must have loaded. */
   change(): void {
     if (!this.coming) return;
     this.shown?.destroy();
@@ -94,7 +94,7 @@ export class Frame {
     this.settle();
   }
 
-  /** Goes on with what it shows. */
+  /** Discards the next picture and keeps the current one. */
   stay(): void {
     this.coming?.destroy();
     this.settle();
@@ -106,7 +106,7 @@ export class Frame {
     this.stay();
   }
 
-  /** Answers when no picture is to come. */
+  /** Resolves when no next picture is loading. */
   ready(): Promise<void> {
     return new Promise((resolve) => {
       if (this.coming) this.waiting.push(resolve);

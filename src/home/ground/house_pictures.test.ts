@@ -9,7 +9,7 @@ import { UIObject } from '../../toolkit';
 import { HousePictures, mapFolder } from './house_pictures';
 import { tileTextures } from './tile_textures';
 
-/** A wide room in two tiles, a chair in it with two styles, and a hall that fills the memory alone. */
+/** A wide room in two tiles, a chair in it with two styles, and a hall that fills the memory budget by itself. */
 const looks = {
   'room/base': [0, 0, 500, 400, 500, 0, 500, 400],
   'room/chair-0': [100, 100, 50, 80],
@@ -36,14 +36,14 @@ loader.files = {
 };
 
 let pictures: HousePictures;
-/** Time for files to come, and for frames to show them. */
+/** Waits until files have loaded and frames have shown them. */
 async function pass(): Promise<void> {
   for (let frame = 0; frame < 20; frame++) {
     clock.step();
     await new Promise((resolve) => setTimeout(resolve));
   }
 }
-/** What a piece shows: how many tiles of each picture. */
+/** Returns the number of tiles in each visible picture of a piece. */
 const tilesOf = (piece: UIObject): number[] => piece.node.children.filter((it) => it.visible).map((it) => it.children.length);
 
 beforeEach(async () => {
@@ -53,7 +53,7 @@ beforeEach(async () => {
   await loader.load(`${mapFolder()}looks.json`);
 });
 
-test('loads what is near the view, and lets go what has left it when there is no room for all', async () => {
+test('loads tiles near the view, and releases those out of view when memory runs short', async () => {
   const [room, hall] = [new UIObject(), new UIObject()];
   pictures.show(room, 'room/base');
   pictures.show(hall, 'far/base');
@@ -70,7 +70,7 @@ test('loads what is near the view, and lets go what has left it when there is no
   expect(tileTextures.bytes).toBe(0);
 });
 
-test('where the camera goes next is whole before it is seen, and sharp soon after', async () => {
+test('loads the next view in half size before the camera arrives, and in full size afterwards', async () => {
   const chair = new UIObject();
   pictures.show(chair, 'room/chair-0');
   pictures.follow({ left: 4000, top: 0, right: 4800, bottom: 1400 }, 1);
@@ -85,7 +85,7 @@ test('where the camera goes next is whole before it is seen, and sharp soon afte
   expect(tileTextures.bytes).toBe(0);
 });
 
-test('from far away half the size is enough', async () => {
+test('loads tiles in half size when the map is zoomed out', async () => {
   const chair = new UIObject();
   pictures.show(chair, 'room/chair-0');
   pictures.follow(view, 1);
@@ -96,7 +96,7 @@ test('from far away half the size is enough', async () => {
   expect(tilesOf(chair)).toEqual([1]);
 });
 
-test('a piece changes when its new look is there; a missing picture leaves a gap and holds nobody up', async () => {
+test('changes a piece when its new look has loaded, and shows nothing for a missing picture', async () => {
   const chair = new UIObject();
   pictures.show(chair, 'room/chair-0');
   pictures.follow(view, 1);
@@ -118,7 +118,7 @@ test('a piece changes when its new look is there; a missing picture leaves a gap
   expect(tilesOf(chair)).toEqual([]);
 });
 
-test('what the network did not bring holds nobody up, and comes when it is back', async () => {
+test('stops waiting for pictures while the network is down, and loads them when it is back', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   const play = async (seconds: number): Promise<void> => {
     for (let step = 0; step < 10 * seconds; step++) {

@@ -10,47 +10,47 @@ import { Frame, TiledPicture } from './frame';
 import { type TilesByLook, tilesFile } from './look_files';
 import type { Tile } from './tile';
 
-/** What lies so near to the view is loaded before it is seen. In pixels of the map. */
+/** Map pixels around the view in which tiles are loaded before they can be seen. */
 const margin = 80;
-/** The view has to move so far until that is looked at again. */
+/** Map pixels that the view must move before the needed tiles are determined again. */
 const step = 40;
-/** Bytes of textures. */
+/** Bytes of textures near the view. If full-size tiles would need more, some of them are loaded in half size. */
 const budget = 85e6;
-/** What has left the view stays as long as all is no more than this: the textures that pictures share have gaps. */
+/** Bytes up to which tiles out of view stay in memory. This is less than the budget, because shared textures have gaps. */
 const kept = 60e6;
 const atOnce = 8;
-/** While the map moves, a tile comes in every so many frames. */
+/** Frames between two new tiles while the map moves. */
 const pace = 2;
-/** Milliseconds after the last move. */
+/** Milliseconds after the last move until the map counts as still. */
 const rest = 150;
-/** Milliseconds until a tile is asked for again that the network didn't bring. */
+/** Milliseconds until a tile that failed to load is requested again. */
 const absence = 9000;
-/** From this many pixels of the screen to one of the map on, the half size isn't enough. */
+/** Number of screen pixels per map pixel from which tiles are needed in full size. */
 const sharp = 0.72;
 
 export const mapFolder = (): string => `${Global.ins.basePathDir}map/map1/`;
 
-/** All pictures of the map: ground, bare rooms and furniture. Only what is near the view is in memory. */
+/** Shows the pictures of the map: ground, empty rooms and furniture. Only tiles near the view are loaded. */
 export class HousePictures {
   private readonly frames = new Map<UIObject, Frame>();
-  /** Those that wait for another picture. */
+  /** Frames that wait for their next picture. */
   private readonly changing = new Set<Frame>();
-  /** Of all frames; none when they have changed since. */
+  /** Tiles of all frames. Undefined after a change, until the next check of the view. */
   private tiles: readonly Tile[] | undefined;
-  /** When it was looked at last what is near. */
+  /** The view for which the needed tiles were last determined. */
   private view: Area | undefined;
   private latest: Area | undefined;
-  /** What will be in view soon. */
+  /** The area that the camera will show next. */
   private ahead: Area | undefined;
   private scale = 1;
   private movedAt = 0;
   private halved: 'none' | 'beneath' | 'all' = 'all';
-  /** The most urgent last. */
+  /** Tiles to load, the most urgent last. */
   private lacking: Tile[] = [];
   private running = 0;
   private readonly arrived = new Set<Tile>();
 
-  /** Shows a look on a piece, or nothing. The old one stays until the new one is there. */
+  /** Shows a look on a piece, or nothing. The old picture stays until the new one has loaded. */
   show(piece: UIObject, look: Look | null | undefined): void {
     const known = this.frames.get(piece);
     this.tiles = undefined;
@@ -59,23 +59,23 @@ export class HousePictures {
     else this.expect(piece, look);
   }
 
-  /** Has the picture come that a piece shows next, and waits with it. */
+  /** Starts to load the picture that a piece will show next, without showing it. */
   prepare(piece: UIObject, look: Look): void {
     const frame = this.frames.get(piece);
     if (frame?.shown && look !== frame.shown.look) this.bring(frame, look);
   }
 
-  /** Answers when a piece shows what it was given last. */
+  /** Resolves when a piece shows the look that was last set, or when its picture can't be loaded. */
   ready(piece: UIObject): Promise<void> {
     return this.frames.get(piece)?.ready() ?? Promise.resolve();
   }
 
-  /** All that is in view is there. */
+  /** Whether all tiles in view have loaded. */
   get isComplete(): boolean {
     return this.running + this.lacking.length + this.arrived.size === 0 && !timers.isArmed(this, this.look);
   }
 
-  /** The map has been moved or scaled. */
+  /** Loads the tiles that are needed after the map was moved or scaled. */
   follow(view: Area, scale: number): void {
     const { latest } = this;
     if (latest && scale === this.scale && isClose(view, latest, 1)) return;
@@ -87,7 +87,7 @@ export class HousePictures {
     this.look();
   }
 
-  /** The camera will go there next, or nowhere that is known. */
+  /** Sets the area that the camera will show next, so that its tiles load early. Without an area, no move is expected. */
   expectView(ahead?: Area): void {
     this.ahead = ahead;
     timers.callLater(this, this.look);
@@ -111,7 +111,7 @@ export class HousePictures {
     if (this.bring(frame, look)) this.changing.add(frame);
   }
 
-  /** Answers whether there is such a look. */
+  /** Starts to load a look. Returns whether the look exists. */
   private bring(frame: Frame, look: Look): boolean {
     timers.callLater(this, this.look);
     if (look === frame.coming?.look) return true;
@@ -125,7 +125,7 @@ export class HousePictures {
     return true;
   }
 
-  /** Finds out what is missing near the view, and gives back what has left it. */
+  /** Determines the tiles that are missing near the view, and releases those that are out of view. */
   private look(): void {
     const { view, ahead } = this;
     if (!view) return;
@@ -148,7 +148,7 @@ export class HousePictures {
     }
     this.halved = this.halvedFor(near);
     for (const tile of near) tile.wanted = this.halved === 'all' || (tile.isBeneath && this.halved === 'beneath') ? 'half' : 'whole';
-    // There is no room for two sharp views. It becomes sharp when it is seen.
+    // Memory is too small for two views in full size. The next view is loaded in full size when the camera arrives.
     for (const tile of next) tile.wanted = 'half';
     const needed = [...near, ...next];
     this.lacking = needed.filter((tile) => tile.lacks).sort((a, b) => turnOf(b) - turnOf(a));
@@ -157,9 +157,9 @@ export class HousePictures {
     this.load();
   }
 
-  /** The sharpest pictures that the screen can show and the memory can hold. */
+  /** Returns which tiles to load in half size, because the screen shows no more detail or the memory budget is too small. */
   private halvedFor(near: readonly Tile[]): HousePictures['halved'] {
-    // What is sharp stays so until there is a reason.
+    // The limits favour the current state by 10 %, so that tiles don't switch back and forth.
     const favour = (isSo: boolean): number => (isSo ? 1 : 0.9);
     if (this.scale * stage.sharpness * favour(this.halved !== 'all') < sharp) return 'all';
     const bytesOf = (tiles: readonly Tile[]): number => tiles.reduce((sum, tile) => sum + tile.bytes, 0);
@@ -169,9 +169,9 @@ export class HousePictures {
     return all - 0.75 * beneath < budget * favour(this.halved !== 'all') ? 'beneath' : 'all';
   }
 
-  /** Makes room for what is needed, before it comes. The farthest go first. */
+  /** Releases tiles out of view to make room for the needed ones. The farthest are released first. */
   private giveBack(left: Tile[], needed: readonly Tile[]): void {
-    // A tile that is to change its size keeps the old one until then.
+    // A tile whose size changes keeps its old texture until the new one has loaded.
     let bytes = needed.reduce((sum, tile) => sum + Math.max(tile.bytesAs(tile.wanted!), tile.heldBytes), 0);
     for (const tile of left.sort((a, b) => a.distance - b.distance)) {
       bytes += tile.heldBytes;
@@ -194,7 +194,7 @@ export class HousePictures {
     }
   }
 
-  /** New textures cost time in the frame that first draws them: while the map moves, they come one by one. */
+  /** Shows tiles that have loaded. While the map moves, only one at a time, because the first drawing of a texture takes long. */
   private admit(): void {
     const moves = clock.now - this.movedAt < rest;
     if (moves && clock.frame % pace) return;
@@ -207,7 +207,7 @@ export class HousePictures {
     if (!this.arrived.size) timers.clear(this, this.admit);
   }
 
-  /** Pieces whose new look is there change. */
+  /** Shows the new looks whose tiles have loaded. */
   private settle(): void {
     for (const frame of this.changing) {
       if (frame.coming?.tiles.some((tile) => tile.wanted && !tile.isSettled)) continue;
@@ -227,7 +227,7 @@ const isClose = (one: Area, other: Area, way: number): boolean =>
   Math.abs(one.right - other.right) < way &&
   Math.abs(one.bottom - other.bottom) < way;
 
-/** What shows nothing yet comes before what is only to become sharper. */
+/** Returns a number for the loading order, lowest first: the nearest tiles first, and tiles that only change their size last. */
 const turnOf = (tile: Tile): number => tile.distance + (tile.isSettled ? 1e5 : 0);
 
 export const pictures = new HousePictures();

@@ -6,9 +6,9 @@ import { pictures } from './house_pictures';
 
 const [tileWide, tileHigh] = [1156, 2055];
 
-/** The painted ground under the house. It knows what is in view, and lets the pictures of the whole map follow. */
+/** The painted ground under the house. Also tells the pictures of the whole map which area is in view. */
 export class MapSubgradeComp extends UI_MapSubgradeComp {
-  /** The columns and rows of tiles that are. */
+  /** Range of the visible columns and rows of tiles. */
   private shown = '';
 
   override dispose(): void {

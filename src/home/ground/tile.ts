@@ -4,33 +4,33 @@ import type { Area } from '../layers/map_view_area';
 import type { TiledPicture } from './frame';
 import { tileTextures } from './tile_textures';
 
-/** As large as the map, or half as large. */
+/** Resolution of a tile's texture, compared to the map. */
 export type TileSize = 'whole' | 'half';
 
-/** A part of a picture of the map. It has a texture only while somebody may see it. */
+/** A part of a picture on the map. Its texture is loaded and released as the view moves. */
 export class Tile {
-  /** The size that is needed now; none when nobody sees it. */
+  /** The size that is needed now. Undefined if the tile is out of view. */
   wanted: TileSize | undefined;
-  /** From the middle of the view, in pixels of the map. */
+  /** Map pixels from the middle of the view. */
   distance = 0;
   private sprite: Sprite | undefined;
   private shown = '';
-  /** What it waits for, and then the texture until a frame has time for it. */
+  /** Path of the texture that is loading or has loaded but isn't shown yet, and the texture itself once it has loaded. */
   private awaited = '';
   private texture: Texture | undefined;
-  /** It did not come last time. */
+  /** Whether the last attempt to load the texture failed. */
   private failed = false;
 
   constructor(
     private readonly file: string,
-    /** On the map. */
+    /** In map pixels. */
     readonly area: Area,
-    /** Mostly lies under other pictures. */
+    /** Whether most of the tile is covered by other pictures. */
     readonly isBeneath: boolean,
     private readonly picture: TiledPicture,
   ) {}
 
-  /** As a whole one. */
+  /** Bytes of the texture in full size. */
   get bytes(): number {
     const { left, top, right, bottom } = this.area;
     return 4 * (right - left) * (bottom - top);
@@ -44,13 +44,13 @@ export class Tile {
     return size === 'half' ? this.bytes / 4 : this.bytes;
   }
 
-  /** Of what it shows or waits for. */
+  /** Bytes of the texture that is shown or loading. */
   get heldBytes(): number {
     const path = this.shown || this.awaited;
     return path ? this.bytesAs(path.endsWith('#half') ? 'half' : 'whole') : 0;
   }
 
-  /** There is something to see, or nothing that is worth waiting for. */
+  /** Whether the tile shows a texture or has failed to load one. */
   get isSettled(): boolean {
     return this.shown !== '' || this.failed;
   }
@@ -60,7 +60,7 @@ export class Tile {
     return path !== '' && path !== this.awaited && path !== this.shown && !(this.failed && loader.unknown.has(path));
   }
 
-  /** Answers whether there is something to admit. What it shows already stays until then. */
+  /** Loads the texture in the wanted size. Returns whether it is ready for `admit`; the old texture stays visible until then. */
   async load(): Promise<boolean> {
     this.forget();
     const path = this.wantedPath;
@@ -105,7 +105,7 @@ export class Tile {
     this.shown = '';
   }
 
-  /** Its own name for the file keeps the texture apart from that of lists, which show the same picture. */
+  /** Path of the wanted texture. The suffix keeps it apart from the texture that lists load from the same file. */
   private get wantedPath(): string {
     return this.wanted ? `${this.file}#${this.wanted}` : '';
   }

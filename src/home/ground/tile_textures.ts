@@ -2,24 +2,24 @@ import { Texture } from '../../engine/display';
 import { loader } from '../../engine/loader';
 import { sheets } from '../../engine/sheets';
 
-/** The textures of the map's tiles. They are large, so each is given back as soon as nobody holds it. */
+/** Textures of the map's tiles. They are large, so each is destroyed as soon as no tile uses it. */
 class TileTextures {
-  /** What they take, all together. */
+  /** Total size of the loaded textures. */
   bytes = 0;
   private readonly holders = new Map<string, number>();
   private readonly sizes = new Map<string, number>();
   private readonly drawn = new Map<string, Texture>();
 
-  /** Answers nothing when it can't be had, or when it has been given back meanwhile. */
+  /** Loads a texture and counts its user. Returns undefined if it can't be loaded or was given back in the meantime. */
   async take(path: string): Promise<Texture | undefined> {
     this.holders.set(path, (this.holders.get(path) ?? 0) + 1);
-    // Screens come first.
+    // Pictures of screens have priority.
     await loader.load(path, { priority: 3 });
     const texture = loader.get<Texture>(path);
     if (!(texture instanceof Texture)) return undefined;
     if (!this.sizes.has(path)) {
       const { source } = texture;
-      // Each tile has two sizes, and these are enough for every scale of the map.
+      // Each tile has files in two sizes, which is enough for every scale of the map.
       source.autoGenerateMipmaps = false;
       this.sizes.set(path, 4 * source.pixelWidth * source.pixelHeight);
       this.bytes += this.sizes.get(path)!;
@@ -29,7 +29,7 @@ class TileTextures {
     return undefined;
   }
 
-  /** The part of a shared texture that a tile shows, once the picture is there. */
+  /** Returns the texture that a loaded tile draws: a part of a shared texture, if the picture is small enough. */
   draw(path: string): Texture {
     const texture = loader.get<Texture>(path)!;
     const bitmap: unknown = texture.source.resource;
@@ -46,7 +46,7 @@ class TileTextures {
     if (left <= 0 && texture) this.close(path, texture);
   }
 
-  /** Frees the memory now, and not when the browser finds time for it. */
+  /** Frees the memory immediately instead of waiting for the garbage collector. */
   private close(path: string, texture: Texture): void {
     this.bytes -= this.sizes.get(path) ?? 0;
     this.sizes.delete(path);

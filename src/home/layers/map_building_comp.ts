@@ -18,7 +18,7 @@ import { MapRoles } from '../people/map_roles';
 import { partOf } from './map_view_area';
 import { VisibleCells } from './visible_cells';
 
-/** Milliseconds between two looks for what has left the view. */
+/** Milliseconds between two checks for furniture that has left the view. */
 const sweep = 3000;
 
 /** The furniture of the house, the people among it, and the fog over it. */
@@ -46,9 +46,9 @@ export class MapBuildingComp extends UI_MapBuildingComp {
     super.dispose();
   }
 
-  // What is in view
+  // Visibility
 
-  /** The keys of the parts of the map that are. */
+  /** `showArea` has the keys of the cells that are in view. */
   updateShowArea(showArea: readonly string[]): void {
     this.cells.show(showArea);
     this.ambience.follow();
@@ -59,7 +59,7 @@ export class MapBuildingComp extends UI_MapBuildingComp {
     this.cells.sweep();
   }
 
-  /** Such a piece has been taken off the map. */
+  /** Forgets a piece that was removed from the map. */
   updatePosArea(piece: UIObject | undefined): void {
     this.cells.remove(piece);
   }
@@ -77,7 +77,7 @@ export class MapBuildingComp extends UI_MapBuildingComp {
 
   // Pieces
 
-  /** The picture of the slot with that name. */
+  /** Returns the picture of the slot with this name. */
   pieceOf(name: string): Loader | undefined {
     return partOf<Loader>(this, name);
   }
@@ -92,13 +92,13 @@ export class MapBuildingComp extends UI_MapBuildingComp {
     return (this as unknown as Record<string, UIObject | undefined>)[member];
   }
 
-  /** Shows a look for now. The latest one that was asked for holds. */
+  /** Shows a look without storing it. If several looks are requested, the latest one is shown. */
   changeUrl(look: Look | null | undefined, name: string, _grid?: number | string | null, _grids?: unknown): void {
     const piece = this.pieceOf(name);
     if (piece) pictures.show(piece, look);
   }
 
-  /** Shows a look for good, or nothing. */
+  /** Shows a look and stores it. Without a look, the slot is hidden. */
   updateFurniture(look: Look | null | undefined, name: string, grid?: number | string | null, grids?: unknown): void {
     const { inst: map } = MapManager;
     map.updateChangeUI(map.curMapID, name, look);
@@ -107,17 +107,17 @@ export class MapBuildingComp extends UI_MapBuildingComp {
     this.changeUrl(look, name, grid, grids);
   }
 
-  /** What moves beside a piece. */
+  /** Starts the animated effects beside a piece. */
   addMapEffect(slot: number): void {
     this.ambience.addMapEffect(slot);
   }
 
-  /** For stories: the slot and all that changes with it take another look, with broom or hammer. */
+  /** For scenes: changes the look of a slot and its group, with broom or hammer. */
   changeFurniture(slot: number, look: Look, _preview = false, _isNew = false, _isMain = false): Promise<boolean> {
     return this.changes.changeFurniture(slot, look);
   }
 
-  /** The slot and all that changes with it grow brighter and darker. */
+  /** Makes a slot and its group pulse between bright and dark. */
   addFurnitureFilter(slot: SlotRow): void {
     this.changes.addFurnitureFilter(slot);
   }
@@ -126,9 +126,9 @@ export class MapBuildingComp extends UI_MapBuildingComp {
     this.changes.removeFurnitureFilter(slot);
   }
 
-  // People. State 4 are those of a story, all others live in the house.
+  // People. State 4 stands for characters of a scene, all other states for residents of the house.
 
-  /** Somebody comes, still invisible. */
+  /** Adds a character, which is transparent at first. */
   addRole(id: string, x: number, y: number, state = 4): Promise<boolean> {
     return this.roles.addRole(id, x, y, state);
   }
@@ -142,7 +142,7 @@ export class MapBuildingComp extends UI_MapBuildingComp {
     else MapManager.inst.destroyMapModel(id);
   }
 
-  /** `completeHandler` runs on arrival, but not when somebody else sends the walker elsewhere. */
+  /** `completeHandler` runs on arrival, but not if the character is sent elsewhere before. */
   roleMove(role: Model, toX: number, toY: number, completeHandler?: (() => void) | null, speedMul = 1): void {
     this.roles.roleMove(role, toX, toY, completeHandler ?? undefined, speedMul);
   }
@@ -175,7 +175,7 @@ export class MapBuildingComp extends UI_MapBuildingComp {
     this.cells.build(this.children.filter((child) => child instanceof Loader));
   }
 
-  /** The bare rooms, which furniture stands in. */
+  /** Shows the rooms without furniture. */
   private renderRooms(): void {
     for (const child of this.children) if (child.name.startsWith('room_')) pictures.show(child, `${child.name.slice('room_'.length)}/base`);
   }
@@ -187,7 +187,7 @@ export class MapBuildingComp extends UI_MapBuildingComp {
     }
   }
 
-  /** Furniture that was won stands there also where nothing was restored. */
+  /** Shows won furniture, also in places that no task has restored. */
   private renderSpecialFurniture(): void {
     const { inst: map } = MapManager;
     for (const { mapid, indexid } of map.placedItems()) {

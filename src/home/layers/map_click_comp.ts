@@ -15,17 +15,17 @@ import type { SlotRow } from '../map_config';
 import { MapManager } from '../map_manager';
 import { partOf } from './map_view_area';
 
-/** Milliseconds until a finger that stays on a piece gets a ring, which then closes. */
+/** Milliseconds that a finger must stay on a piece until the ring appears. */
 const untilRing = 500;
 const aboveFinger = 50;
-/** Asks for the first marker, whatever it stands for. */
+/** Requests the first marker, whichever task it stands for. */
 const anyMarker = 10_000;
-/** Pieces have up to so many further areas. */
+/** Suffixes of the further touch areas that a piece can have. */
 const digits = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9];
 
-/** Where furniture can be held to change its look, and markers over what waits to be done. */
+/** Touch areas in which furniture can be held to change its look, and the markers of open tasks. */
 export class MapClickComp extends UI_MapClickComp {
-  /** The map was moved while a piece was held. */
+  /** Whether the map was moved while a piece was held. */
   private _moveCancel = false;
   private _downFurniture = false;
   private _curTarget: UIObject | undefined;
@@ -46,13 +46,13 @@ export class MapClickComp extends UI_MapClickComp {
     this.addFurnitureClick();
   }
 
-  // Areas
+  // Touch areas
 
   addFurnitureClick(): void {
     for (const slot of rowsOf(this.map.getMapCfgByID(this.map.curMapID)?.map ?? {})) this.activate(slot);
   }
 
-  /** A slot can be seen again, or has been restored: all that changes with it takes touches, if it may. */
+  /** Activates the touch areas of a slot and its group, after the slot was shown or restored. Skips slots without a choice of styles. */
   addClick(name: string | readonly [string]): void {
     const slot = this.map.getFurnitureByUIName(this.map.curMapID, nameOf(name));
     for (const member of slot ? this.map.membersOf(slot) : []) this.activate(member);
@@ -81,7 +81,7 @@ export class MapClickComp extends UI_MapClickComp {
     for (const area of this.areasOf(slot.ui_name)) this.addFurnitureEvent(head, area);
   }
 
-  /** The head has the styles for all that changes together. */
+  /** `head` is the leading slot, which has the styles for the whole group. */
   private addFurnitureEvent(head: SlotRow, area: UIObject): void {
     area.visible = true;
     area.offCaller(this);
@@ -99,7 +99,7 @@ export class MapClickComp extends UI_MapClickComp {
     if (!homeTurns.view.picks) return;
     this._downFurniture = true;
     this._moveCancel = false;
-    // Also when it is lifted where something has come in between.
+    // Follows the touch to its end, because the finger may be lifted over another object.
     touch.follow({ move() {}, end: (_touch, lost) => (lost ? this.hideSlider() : this.onLift()) });
     if (this.isChoosing()) return;
     this._curTarget = area;
@@ -134,7 +134,7 @@ export class MapClickComp extends UI_MapClickComp {
     this.hideSlider();
   }
 
-  /** The map is moved or scaled. */
+  /** Cancels the selection when the map is moved or scaled. */
   private onCancelSelect(): void {
     this._moveCancel = this._downFurniture;
     this._curTarget = undefined;
@@ -189,7 +189,7 @@ export class MapClickComp extends UI_MapClickComp {
     return id === anyMarker ? this._taskPop[0] : this._taskPop.find(({ taskId }) => taskId === id);
   }
 
-  /** Takes the hands away that point at markers; unless told otherwise the hint is over too. */
+  /** Hides the hands that point at markers. With `endHint`, the hint is over too. */
   clearAllTaskGuideHand(endHint = true): void {
     if (endHint) {
       if (features.guide) features.guide.MenuWeakGuideTask = 0;

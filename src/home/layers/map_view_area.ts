@@ -1,7 +1,7 @@
 import { stage } from '../../engine/stage';
 import type { Place, UIObject } from '../../toolkit';
 
-/** A part of the map, in its pixels. */
+/** A part of the map, in map pixels. */
 export interface Area {
   left: number;
   top: number;
@@ -9,7 +9,7 @@ export interface Area {
   bottom: number;
 }
 
-/** What the screen shows of the map. */
+/** Returns the part of the map that the screen shows. */
 export function visibleArea(map: UIObject): Area {
   const { width, height, scaleX: scale } = map;
   const left = map.pivotX * width - map.x / scale;
@@ -17,7 +17,9 @@ export function visibleArea(map: UIObject): Area {
   return { left, top, right: left + stage.width / scale, bottom: top + stage.height / scale };
 }
 
-/** What the screen shows when a point has come to its middle, or from now until then. */
+/**
+ * Returns the area that is visible when a point is in the middle of the screen. `withWay` includes all that is visible on the way there.
+ */
 export function areaAhead({ left, top, right, bottom }: Area, { x, y }: Place, withWay: boolean): Area {
   const [wide, high] = [(right - left) / 2, (bottom - top) / 2];
   const there = { left: x - wide, top: y - high, right: x + wide, bottom: y + high };
@@ -30,7 +32,7 @@ export function areaAhead({ left, top, right, bottom }: Area, { x, y }: Place, w
   };
 }
 
-/** The keys of all parts that an area touches, each as large as the stage. */
+/** Returns the keys of all cells that an area touches. A cell is as large as the stage. */
 export function cellsOf({ left, top, right, bottom }: Area): string[] {
   const [columns, rows] = [range(left, right, stage.width), range(top, bottom, stage.height)];
   return columns.flatMap((column) => rows.map((row) => `${column}_${row}`));
@@ -41,7 +43,7 @@ function range(from: number, to: number, size: number): number[] {
   return Array.from({ length: Math.floor(to / size) - first + 1 }, (_, index) => first + index);
 }
 
-/** The part of a layer that has this name, also after it was taken off. */
+/** Returns the child of a layer with this name, even after it was removed from the layer. */
 export function partOf<Part extends UIObject>(layer: UIObject, name: string): Part | undefined {
   return (layer as unknown as Record<string, Part | undefined>)[`m_${name}`];
 }

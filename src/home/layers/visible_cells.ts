@@ -1,16 +1,16 @@
 import type { Component, UIObject } from '../../toolkit';
 import { type Area, cellsOf } from './map_view_area';
 
-/** Shows the parts of a large layer that lie near what the screen shows. What leaves the screen is hidden a little later. */
+/** Shows the children of a large layer in the cells that are in view. Children that leave the view are hidden by the next `sweep`. */
 export class VisibleCells {
-  /** By the key of a part of the map: all that reaches into it. */
+  /** Children by the keys of the cells that they touch. */
   private readonly posMap = new Map<string, UIObject[]>();
   private shown: readonly string[] = [];
   private left = new Set<string>();
 
   constructor(private readonly layer: Component) {}
 
-  /** Begins anew with these children. Where the stage has another size, the same key stands for another part of the map. */
+  /** Assigns the children to cells. Must be repeated when the size of the stage changes, because that is the size of a cell. */
   build(children: readonly UIObject[]): void {
     const { shown } = this;
     this.posMap.clear();
@@ -27,7 +27,7 @@ export class VisibleCells {
     }
   }
 
-  /** Shows what comes into view at once. */
+  /** Immediately shows the children in cells that come into view. */
   show(keys: readonly string[]): void {
     if (keys === this.shown) return;
     for (const key of this.shown) if (!keys.includes(key)) this.left.add(key);
@@ -35,7 +35,7 @@ export class VisibleCells {
     this.shown = keys;
   }
 
-  /** Hides what has left the view since the last time. */
+  /** Hides the children that have left the view since the last call. */
   sweep(): void {
     for (const key of this.left) if (!this.shown.includes(key)) this.setVisible(key, false);
     this.left.clear();

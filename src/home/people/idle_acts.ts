@@ -1,14 +1,14 @@
 import type { IdleActRow } from '../script_config';
 
-/** How far the player is, as the rules ask for it. */
+/** The player's progress, as far as the rules for idle acts need it. */
 export interface Progress {
   chapter: number;
   isDone(task: number): boolean;
-  /** All of the chapter's tasks are done, and its reward is taken. */
+  /** Whether all tasks of the chapter are done and its reward has been taken. */
   isOver: boolean;
 }
 
-/** Whether what a rule such as "1:1-5" names has come to pass. */
+/** Checks a rule such as "1:1-5" (see `IdleActRow`). Returns undefined for a rule of an unknown kind. */
 function hasHappened(rule: string, { chapter, isDone, isOver }: Progress): boolean | undefined {
   const [kind, value = ''] = rule.split(':');
   const [wanted = 0, task = 0] = value.split('-').map(Number);
@@ -21,7 +21,7 @@ export function isAllowed({ condition = [], endcondition = [] }: IdleActRow, pro
   return condition.every((rule) => hasHappened(rule, progress) !== false) && !endcondition.some((rule) => hasHappened(rule, progress));
 }
 
-/** One of the acts for which all partners are there and free. */
+/** Returns a random act whose partners are all free. */
 export function drawAct(rows: readonly IdleActRow[], isFree: (partner: string) => boolean): IdleActRow | undefined {
   const left = [...rows];
   while (left.length) {
@@ -31,7 +31,7 @@ export function drawAct(rows: readonly IdleActRow[], isFree: (partner: string) =
   return undefined;
 }
 
-/** Who is somebody's partner does nothing alone: the other's scene moves both. */
+/** Returns the acts to start. Leaves out those of partners, because the scene of the first character moves them too. */
 export function withoutPartners(acts: ReadonlyMap<string, IdleActRow>): IdleActRow[] {
   const left = new Map(acts);
   for (const [character, { interaction = [] }] of acts) {

@@ -8,22 +8,22 @@ import { type Model, RoleManager } from '../../wardrobe';
 import type { MapBuildingComp } from '../layers/map_building_comp';
 import { MapManager } from '../map_manager';
 
-/** How far a speech bubble reaches to the right of the feet, and where an emoji stands. */
+/** Pixels from a character's feet to the right edge of the speech bubble, and to the emoji. */
 const [speechRight, emojiRight] = [40, 70];
 
-/** Where the bubbles of somebody hang whose feet are here: a speech bubble by its corner, an emoji by the middle of its upper edge. */
+/** Returns the positions of a character's bubbles: the upper left corner of the speech bubble, and the middle of the emoji's upper edge. */
 export function bubblePlaces(id: string, { x, y }: Point, width: number): Record<'speech' | 'emoji', Point> {
   const { talkPos = 0, eventPos = 0 } = RoleManager.inst.getRoleByID(id) ?? {};
   return { speech: { x: x - width + speechRight, y: y - talkPos }, emoji: { x: x + emojiRight, y: y - eventPos } };
 }
 
-/** What people on the map say and feel. */
+/** Shows speech bubbles and emojis of the people on the map. */
 export class MapBubbles {
   private readonly map = MapManager.inst;
 
   constructor(private readonly layer: MapBuildingComp) {}
 
-  /** Answers when the bubble has gone, at once when there is nobody to speak. */
+  /** Shows a speech bubble. Resolves when it has disappeared, or immediately if the character isn't on the map. */
   async showDialoguePop(id: string, time: number, text: string, kind: number, state: number): Promise<boolean> {
     const speaker = this.find(id, state);
     if (!speaker?.sk) return false;
@@ -59,7 +59,7 @@ export class MapBubbles {
     return true;
   }
 
-  /** Belongs to nobody. */
+  /** Shows an emoji that belongs to no character. */
   async showUIExpressionPop(kind: number, picture: string, x: number, y: number, time: number): Promise<boolean> {
     const pop = this.map.getUIExpressionPop();
     pop.setData(kind, picture);
@@ -78,7 +78,7 @@ export class MapBubbles {
     return model;
   }
 
-  /** Above all that is there. Whoever is hidden has hidden bubbles. */
+  /** Adds a bubble in front of everything else. The bubbles of a hidden character are hidden too. */
   private hang(pop: UIObject, owner?: Model): void {
     pop.visible = owner?.sk?.visible ?? true;
     pop.touchable = false;
@@ -91,7 +91,7 @@ export class MapBubbles {
     await new Promise<void>((resolve) => transition.playReverse(1, 0, resolve));
   }
 
-  /** The layer takes its waiting bubbles with it. */
+  /** The timer belongs to the layer, and so it is cleared when the layer is disposed. */
   private pass(time: number): Promise<void> {
     return new Promise((resolve) => timers.once(time, this.layer, () => resolve()));
   }

@@ -6,28 +6,31 @@ import { Model, WardrobeManager } from '../../wardrobe';
 import { type IdleActRow, type ScriptAction, ScriptMainConfig } from '../script_config';
 import { drawAct, isAllowed, withoutPartners } from './idle_acts';
 
-/** Scenes of the story and of errands; their people are others than those who live on the map. */
+/** State of the characters in scenes of the story and of errands. They are separate from the residents of the house. */
 export const storyState = 4;
-/** What somebody does who acts alone, and who acts with partners. */
+/** States of a resident who acts alone, and of one who acts with partners. */
 const [alone, together] = [2, 3];
 
 interface Cast {
   readonly models: Map<string, Model>;
-  /** Those whose skeletons are on their way. */
+  /** Characters whose skeletons are loading. */
   readonly coming: Map<string, Promise<Model | undefined>>;
   visible: boolean;
 }
 
 const newCast = (): Cast => ({ models: new Map(), coming: new Map(), visible: true });
 
-/** The people on the map: those of a story, and those who live there. */
+/** The people on the map: the characters of a scene, and the residents of the house. */
 export class MapPeople {
   private readonly story = newCast();
   private readonly home = newCast();
-  /** Who is busy with what, among those who live there. */
+  /** States of the residents who are busy: `alone` or `together`. */
   readonly roleState = new Map<string, number>();
 
-  /** Comes standing and invisible, to be placed by the map. Nothing when there is no such figure, or nobody wants it any more. */
+  /**
+   * Loads a character, which the caller places on the map. Returns undefined if there is no such figure, or if it was removed in the
+   * meantime.
+   */
   async addRoleModel(id: string, url: string, _x: number, _y: number, npc: boolean, state: number): Promise<Model | undefined> {
     const cast = this.castOf(state);
     let coming = cast.coming.get(id);
@@ -58,7 +61,7 @@ export class MapPeople {
     this.roleState.delete(id);
   }
 
-  /** 1, 2 and 3: all who live there; 4: all of the story; -1: everybody. */
+  /** Removes people by kind. 1, 2 and 3: residents; 4: characters of a scene; -1: everybody. */
   destroyRole(kind: number): void {
     if (kind === storyState || kind === -1) this.destroyScriptRole();
     if ([1, 2, 3, -1].includes(kind)) this.destroyMapRole();
@@ -72,7 +75,7 @@ export class MapPeople {
     for (const id of peopleOf(this.story)) this.destroyScriptModel(id);
   }
 
-  /** 1: all who live there; 2: all of the story; 3: everybody. Who comes later follows. */
+  /** Shows or hides people by kind, including those who are added later. 1: residents; 2: characters of a scene; 3: everybody. */
   setModelVisible(kind: number, visible: boolean): void {
     if (kind === 1 || kind === 3) this.setMapRoleVisible(visible);
     if (kind === 2 || kind === 3) this.setScriptRoleVisible(visible);
@@ -86,7 +89,7 @@ export class MapPeople {
     show(this.story, visible);
   }
 
-  // Her clothes
+  // Clothes of the player's character
 
   updateCloth(): void {
     const worn = Object.values(WardrobeManager.ins.getCurrentCloth());
@@ -111,7 +114,7 @@ export class MapPeople {
     return ScriptMainConfig.ins.getSideCfgByChapterID(chain, story);
   }
 
-  /** What goes on between scenes; without ids what fits the player's progress. */
+  /** Returns the actions that run between scenes. Without ids, those that match the player's progress. */
   getDefaultScript(
     chapter: number = ChapterManager.ins.record.mainChapterID,
     scene: number | undefined = ChapterManager.ins.getCurScriptID(),
@@ -119,9 +122,9 @@ export class MapPeople {
     return [chapter, scene, scene === undefined ? undefined : ScriptMainConfig.ins.getDefaultCfgByChapterID(chapter, scene)];
   }
 
-  // What people do when nothing else happens
+  // Idle acts
 
-  /** Finds something to do for everybody who lives there now. */
+  /** Chooses and starts idle acts for all residents. */
   playAIAction(): void {
     this.roleState.clear();
     const acts = new Map<string, IdleActRow>();
@@ -135,7 +138,7 @@ export class MapPeople {
     for (const row of withoutPartners(acts)) this.startAct(row);
   }
 
-  /** Somebody does what a rule speaks of. Answers whether there is such a scene. */
+  /** Starts the scene of an idle act. Returns whether the scene exists. */
   startAct({ character, type, scriptid }: IdleActRow): boolean {
     const actions = ScriptMainConfig.ins.getAICfgByCharacterID(character, scriptid);
     if (actions) EventManager.ins.emit(EventType.AI_ACTION, [type === 1 ? alone : together, character, scriptid, actions]);
@@ -159,7 +162,7 @@ export class MapPeople {
     return ScriptMainConfig.ins.getAIActCfgsByCharacterID(id)?.find(({ scriptid }) => scriptid === script)?.interaction;
   }
 
-  /** Whoever takes part stops where the present step leads. */
+  /** Interrupts the walks of all participants. Each of them stops at the end of the current step. */
   private callTogether(id: string, partners: readonly string[]): void {
     const first = this.home.models.get(id);
     if (first) first.autoKey = null;

@@ -12,13 +12,13 @@ import type { WayPoint } from '../walking/walkways';
 import { bubblePlaces } from './map_bubbles';
 import { storyState } from './map_people';
 
-/** Milliseconds for a pixel: 100 pixels a second. */
+/** Milliseconds per pixel at normal speed. */
 const spaceTime = 10;
-/** Who is nearer than this just goes there. */
+/** Distance in pixels below which a character walks straight to the destination. */
 const near = 25;
-/** Two people are ordered whose feet are no further apart. Those of a story stand closer. */
+/** Maximum distances in pixels between people who may overlap: sideways, in depth for a scene, and in depth for residents. */
 const [beside, storyDepth, homeDepth] = [100, 200, 250];
-/** How far people reach from their feet. */
+/** Pixels that a character extends sideways and upwards from the feet. */
 const [wide, tall] = [150, 400];
 const vanish = 200;
 
@@ -27,15 +27,15 @@ interface Walk {
   arrived: (() => void) | undefined;
   speed: number;
   key: number;
-  /** When the present step began. Steps are short, and no time is lost between them. */
+  /** Time at which the current step began. The next one begins exactly at its end, so that slow frames don't delay a walk. */
   begun: number;
 }
 
-/** People walk on the map, round the furniture, in front of it and behind it. */
+/** Moves people around the furniture, and draws them in front of or behind it. */
 export class MapRoles {
   private readonly map = MapManager.inst;
   private walks = 0;
-  /** The present move of everybody who walks. */
+  /** The tween of the current step, for everybody who walks. */
   private readonly legs = new WeakMap<Skeleton, Tween>();
 
   constructor(private readonly layer: MapBuildingComp) {}
@@ -50,7 +50,7 @@ export class MapRoles {
     const scale = isLeading ? ModelManager.mapScale : ModelManager.mapNPCScale;
     model.setScale(scale, scale);
     model.sk.alpha = 0;
-    // Somebody who has sat elsewhere stands again.
+    // A character who was sitting somewhere else stands up.
     void model.PlayAnimation(model.actionState, true);
     this.follow();
     return true;
@@ -70,7 +70,7 @@ export class MapRoles {
     this.step(model, { way, arrived, speed: speed > 0 ? speed : 1, key: this.walks, begun: clock.now });
   }
 
-  /** Nobody is drawn who is out of view. */
+  /** Skips drawing people who are out of view. */
   follow(): void {
     const view = visibleArea(this.layer.parent ?? this.layer);
     for (const state of [storyState, 0]) {
@@ -113,7 +113,7 @@ export class MapRoles {
     else {
       const delay = walk.begun - clock.now;
       const onComplete = (): void => arrive(Math.max(walk.begun + duration, clock.now - clock.delta));
-      // Somebody may fade meanwhile.
+      // Stops only the previous step. Other tweens continue, because the character may be fading.
       this.legs.get(sk)?.stop();
       const leg = tweens.to(sk, { x: next.x, y: next.y }, duration, { beside: true, delay, onComplete });
       this.legs.set(sk, leg);
@@ -122,7 +122,7 @@ export class MapRoles {
     this.takeBubbles(model, next, duration);
   }
 
-  /** A slide, a basket lift: gone here, and there again. */
+  /** Moves a character through a slide or a lift: fades it out at the entrance and in at the exit. */
   private leap(sk: Skeleton, { x, y }: Point, arrive: () => void): void {
     const { alpha } = sk;
     const appear = (): void => {
@@ -138,16 +138,16 @@ export class MapRoles {
     if (expression) tweens.to(expression, places.emoji, time);
   }
 
-  // Depth
+  // Drawing order
 
-  /** Puts somebody among the furniture, for feet at this point. */
+  /** Sets the drawing order of a character whose feet are at this point. */
   private fixRoleLayer(sk: Skeleton, feet: Point): void {
     const { layer } = this;
-    // Its own place must not count.
+    // The indexes of the furniture must not include the character.
     if (sk.parent === layer.content) layer.content.removeChild(sk);
     const [behind, inFront] = this.map.getSameXGraph(feet);
     const [first, last] = this.placesIn(this.map.getRoomKey(feet), feet);
-    // Whoever stands in a boat isn't hidden by it.
+    // People who stand in a piece, such as a boat, are drawn in front of it.
     const after = Math.max(this.indexOf(behind), this.indexOf(this.map.pieceAt(feet)));
     const before = this.indexOf(inFront);
     const between = before > after ? before : after >= 0 ? after + 1 : last;
@@ -155,7 +155,7 @@ export class MapRoles {
     this.fixRoleByRole();
   }
 
-  /** -1 for what doesn't stand on the map. */
+  /** Returns the drawing index of a piece, or -1 if it isn't on the map. */
   private indexOf(name: string | undefined): number {
     if (name === undefined) return -1;
     const piece = this.layer.pieceOf(name);
@@ -163,7 +163,10 @@ export class MapRoles {
     return piece ? this.layer.getNodeIndex(piece) : -1;
   }
 
-  /** From what lies on the floor of a room up to the next one, whose walls hide the feet of those behind them. */
+  /**
+   * Returns the range of drawing indexes for people in a room: after what lies on its floor, and before the next room, whose walls may hide
+   * their feet.
+   */
   private placesIn(room: string, feet: Point): [first: number, last: number] {
     const { children } = this.layer;
     const placeOf = (index: number): number => (index < 0 ? this.layer.content.children.length : this.layer.getNodeIndex(children[index]!));
@@ -171,14 +174,14 @@ export class MapRoles {
     const own = children.findIndex(({ name }) => name === `room_${room}`);
     const next = roomAfter(own);
     let end = next;
-    // What comes later may still lie behind them.
+    // Rooms that are drawn later may still be behind the character.
     while (end >= 0 && this.map.isBeforeRoom(children[end]!.name.replace('room_', ''), feet)) end = roomAfter(end);
     if (end !== next) return [placeOf(end), placeOf(end)];
     const standing = children.findIndex(({ name }, index) => index === next || (index > own && this.map.isObstacle(name)));
     return [own < 0 ? 0 : placeOf(standing), placeOf(next)];
   }
 
-  /** Of two who overlap, the one lower on the map stands in front. Those of a story and those of the house take no notice of each other. */
+  /** Draws the lower one of two overlapping people in front. Characters of a scene and residents are compared separately. */
   private fixRoleByRole(): void {
     for (const [state, depth] of [
       [storyState, storyDepth],

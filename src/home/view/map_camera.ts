@@ -5,40 +5,40 @@ import type { Movable } from '../../engine/tweens';
 import type { Place, UIObject } from '../../toolkit';
 import { FurnitureState } from '../furniture/furniture_state';
 
-/** What the camera looks after. Only people are followed. */
+/** Kinds of targets of the camera. The camera follows people; to other targets it moves only once. */
 export const MapType = { ROLE: 1, ROOM: 2, FURNITURE: 3 } as const;
 
 type Target = Place | Skeleton;
 
-/** What shows the map: it hears whenever the camera has moved. */
+/** The component that shows the map. `updateShowArea` is called whenever the map has moved. */
 interface MapView extends UIObject {
   updateShowArea?(): void;
 }
 
-/** Stage pixels a second, where a move takes its time from the way. */
+/** Stage pixels per second, for moves whose time depends on the distance. */
 const speed = 500;
 const longestMove = 1000;
 
 /**
- * Where the edge of a map lies that is put with its pivot under a point of the view: the map always covers the view. `reach` is how far
- * the pivot is from the map's edge, `size` how long the map is there.
+ * Returns the position of the map's pivot that is closest to `point` and keeps the edges of the map out of view. `reach` is the distance
+ * from the map's edge to the pivot, `size` the length of the map, and `view` the length of the view.
  */
 export function keepCovered(point: number, reach: number, size: number, view: number): number {
   if (reach + view - point >= size) return view - (size - reach);
   return reach <= point ? reach : point;
 }
 
-/** Moves the map under the screen. What waits for a move hears whether it has arrived, or another one has taken its place. */
+/** Moves and scales the map. The promise of a move resolves with false if another move replaces it. */
 export class MapCamera {
-  /** The kind of target and the target that the camera stays with, or nothing. */
+  /** Kind and object of the target that the camera follows. Empty if it follows none. */
   curFollow: readonly [kind?: number, target?: Target] = [];
   private readonly moving = new Map<UIObject, (arrived: boolean) => void>();
-  /** The point that the camera was last sent to, until it is moved otherwise. */
+  /** The map point to which the camera was last sent. Undefined after any other movement. */
   private aim: Place | undefined;
-  /** How much of the screen is covered from below, in stage pixels: the map may end behind that. */
+  /** Height in stage pixels of what covers the lower part of the screen. The map may end behind it. */
   private covered = 0;
 
-  /** Puts the point about which the map is moved and scaled under a point of the view. The picture stays where it is. */
+  /** Moves the pivot, around which the map is scaled, to a point of the view. The map itself stays in place. */
   setMapPivot(map: UIObject, { x, y }: Place): void {
     const [width, height] = [map.width * map.scaleX, map.height * map.scaleY];
     const [left, top] = [map.x - map.pivotX * width, map.y - map.pivotY * height];
@@ -46,7 +46,10 @@ export class MapCamera {
     map.setPosition(x, y);
   }
 
-  /** Brings a point of the map to the middle of the screen, as far as the map reaches. -1 takes the time from the way. */
+  /**
+   * Moves a point of the map to the middle of the screen, as far as the map's edges allow. With time -1, the duration depends on the
+   * distance.
+   */
   moveCameraToPos(map: UIObject, toX: number, toY: number, time: number, ease = false): Promise<boolean> {
     const { scaleX: scale } = map;
     this.setMapPivot(map, { x: map.x - map.pivotX * map.width * scale, y: map.y - map.pivotY * map.height * scale });
@@ -60,7 +63,7 @@ export class MapCamera {
     return arrival;
   }
 
-  /** So much of the screen is covered from below: what the map's edge has kept from the middle of the view comes above it. */
+  /** Sets how many stage pixels of the screen are covered from below. The lower edge of the map then moves above the covered part. */
   coverBelow(map: UIObject, covered: number, time: number): Promise<boolean> {
     if (covered === this.covered) return Promise.resolve(true);
     this.covered = covered;
@@ -68,12 +71,12 @@ export class MapCamera {
     return this.moveCameraToPos(map, x, y, time, true);
   }
 
-  /** The point of the map in the middle of the screen. */
+  /** Returns the map point in the middle of the screen. */
   private middleOf({ x, y, pivotX, pivotY, width, height, scaleX: scale }: UIObject): Place {
     return { x: (stage.width / 2 - x) / scale + pivotX * width, y: (stage.height / 2 - y) / scale + pivotY * height };
   }
 
-  /** Looks at a target, and stays with it unless told otherwise. */
+  /** Moves the camera to a target, and follows it unless `follow` is false. */
   followCameraToPos(map: UIObject, target: Target, _id: unknown, kind: number | undefined, time: number, follow = true): Promise<boolean> {
     if (follow) this.curFollow = [kind, target];
     return this.moveCameraToPos(map, target.x, target.y, time);
@@ -83,20 +86,20 @@ export class MapCamera {
     this.curFollow = [];
   }
 
-  /** About the point that `setMapPivot` has chosen. */
+  /** Scales the map around the point that was set with `setMapPivot`. */
   async scaleCamera(map: UIObject, scale: number, time: number): Promise<boolean> {
     const arrived = await this.travel(map, { scaleX: scale, scaleY: scale }, time, false);
     if (arrived && time && map.parent) this.fixMapBorder(map.parent, map);
     return arrived;
   }
 
-  /** About the middle of the screen. */
+  /** Scales the map around the middle of the screen. */
   midScaleCamera(view: UIObject & { m_comp_map: UIObject }, scale: number, time: number): Promise<boolean> {
     this.setMapPivot(view.m_comp_map, { x: stage.width / 2, y: stage.height / 2 });
     return this.scaleCamera(view.m_comp_map, scale, time);
   }
 
-  /** After a zoom about the middle of the screen: no edge of the map may lie in view. */
+  /** Moves the map's edges out of view, after it was scaled around the middle of the screen. */
   fixMapBorder(view: UIObject, map: UIObject = (view as UIObject & { m_comp_map: UIObject }).m_comp_map): void {
     this.placeMap(view, map, { x: stage.width / 2, y: stage.height / 2 });
   }
@@ -111,7 +114,7 @@ export class MapCamera {
     view.updateShowArea?.();
   }
 
-  /** The camera stays where it is, and who waits for it goes on. */
+  /** Stops the camera where it is. The promise of its move resolves with false. */
   stopCamera(map: UIObject): void {
     this.aim = undefined;
     tweens.clear(map);

@@ -6,9 +6,9 @@ import type { Place, UITouch } from '../../toolkit';
 import { MapManager } from '../map_manager';
 import type { MenuMapComp } from './menu_map_comp';
 
-/** A finger that has gone so far moves the map, and holds nothing on it any more. */
+/** Pixels that a finger must move until it moves the map and no longer holds furniture. */
 const moved = 20;
-/** What a pixel between two fingers and a notch of the wheel add to the scale. */
+/** Change of the scale per pixel between two fingers, and per notch of the wheel. */
 const [pinchPace, wheelPace] = [0.001, 1 / 50];
 
 type Follower = Parameters<UITouch['follow']>[0];
@@ -21,7 +21,7 @@ interface Pinch {
 
 const distanceOf = ([a, b]: readonly Touch[]): number => Math.floor(Math.hypot(a!.x - b!.x, a!.y - b!.y));
 
-/** One finger moves the map, two scale it about their middle, and so does the wheel under the mouse. */
+/** Moves the map with one finger, and scales it with two fingers or the mouse wheel. */
 export class MapGestures {
   private on = false;
   private start: Place | undefined;
@@ -51,7 +51,7 @@ export class MapGestures {
     else if (this.start) this.pan(this.start, touch, follower);
   }
 
-  /** The map stays where the fingers have left it. */
+  /** Ends the gesture. The map stops immediately. */
   private lift({ touches }: UITouch): void {
     this.start = undefined;
     if (touches.length !== 2) this.pinch = undefined;
@@ -76,7 +76,7 @@ export class MapGestures {
     const { x, y } = touch;
     if (Math.abs(x - start.x) + Math.abs(y - start.y) > moved) {
       EventManager.ins.emit(EventType.CANDEL_SELECT_FURNITURE);
-      // What lies under the finger was not meant.
+      // Objects under the finger must not react to this touch any more.
       touch.claim(follower);
     }
     this.view.checkBorder(this.view.globalToLocal(x, y));
@@ -105,7 +105,7 @@ export class MapGestures {
     this.view.checkBorder(this.view.globalToLocal(x, y));
   }
 
-  /** This point of the map stays under the finger. */
+  /** Sets the pivot to a point of the map, so that this point stays under the finger. */
   private grip(x: number, y: number): void {
     MapManager.inst.setMapPivot(this.view.m_comp_map, this.view.globalToLocal(x, y));
   }

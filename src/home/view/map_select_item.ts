@@ -4,16 +4,16 @@ import { ItemManager } from '../../items';
 import type { Look, SlotRow } from '../map_config';
 import { MapManager } from '../map_manager';
 
-/** What a style costs. */
+/** Price of a style. */
 export interface Price {
-  /** 4, which is real money elsewhere, means the item whose id is the amount. */
+  /** Type 4 stands for real money elsewhere. Here, it requires the item whose id is the amount. */
   type: BUY_TYPE;
   amount: number;
-  /** As the table writes it, where it does. */
+  /** The amount as written in the table. Undefined for a free style without an amount. */
   text: string | undefined;
 }
 
-/** Nothing where the style is not to be had. */
+/** Returns undefined if the style isn't available. */
 export function priceOf({ price }: SlotRow, style: number): Price | undefined {
   const entry = price ? price[style] : '0';
   if (!entry) return undefined;
@@ -21,13 +21,13 @@ export function priceOf({ price }: SlotRow, style: number): Price | undefined {
   return { type: Number(type) as BUY_TYPE, amount: Number(text) || 0, text };
 }
 
-/** Bought before, without any price, or with an item that the player has. */
+/** Checks whether the style was bought before, the slot has no prices, or the player has the required item. */
 export function isOwned(slot: SlotRow, style: number): boolean {
   const price = priceOf(slot, style);
   return MapManager.inst.isUnLockUI(slot.id, style) || !slot.price || (price?.type === 4 && ItemManager.inst.hasItemByID(price.amount));
 }
 
-/** One style of a piece of furniture. */
+/** A style in the list of styles for a piece of furniture. */
 export class MapSelectItem extends UI_MapSelectItem {
   _itemUrl: Look = '';
 

@@ -13,24 +13,24 @@ import type { Look, SlotRow } from '../map_config';
 import { MapManager } from '../map_manager';
 import { isOwned, type MapSelectItem, priceOf } from './map_select_item';
 
-/** What the player wants, from the tap on. */
+/** The choice that the player has confirmed. It stays the same while the payment is pending. */
 interface Choice {
   look: Look;
-  /** Its place among the slot's styles. */
+  /** Index of the look in the slot's `itemIDArr`. */
   style: number;
   isTask: boolean;
   answer: Answer;
 }
 
-/** Hears whether the player has chosen. */
+/** Called with whether the player has chosen a style. */
 type Answer = (hasChosen: boolean) => void;
 
-/** Where the button begins that holds the choice, when there is another one for leaving it. Else it stands in the middle. */
+/** Pixels from the middle to the confirm button if there is also a cancel button. Otherwise, the confirm button is in the middle. */
 const besideMiddle = 27;
 
 /** Lets the player choose how a piece of furniture looks, and shows each style on the map. */
 export class MapSelectItemComp extends UI_MapSelectItemComp {
-  /** The styles to be had, in their order. */
+  /** Looks of the available styles, in the order of the table. */
   readonly selectArr: Look[] = [];
   private _curTask = false;
   private _curCfg!: SlotRow;
@@ -47,7 +47,7 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
     this.m_btn_close.on('click', this, () => this.answer(false));
   }
 
-  /** `style` is the one to begin with; without one it is what stands there. A task goes on only with a choice. */
+  /** `style` is the index of the style that is selected first; by default, the current one. If `isTask` is set, the player can't cancel. */
   override setData(slot: SlotRow, answer: Answer, isTask = false, style = -1): void {
     this._curCfg = slot;
     this._curTask = isTask;
@@ -60,7 +60,7 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
     this.showTexts();
   }
 
-  /** Of all that changes together, the slot that has the styles. */
+  /** The slot that leads the group. It has the styles. */
   private get head(): SlotRow {
     return this.map.headOf(this._curCfg);
   }
@@ -90,7 +90,7 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
     item.setData(look, this.head.id, this._curCfg.price && priceOf(this._curCfg, this.styleOf(look))?.text);
   }
 
-  /** Shows a style on the map, and what it costs. */
+  /** Shows a style on the map, and its price. */
   private onClickItem(item?: MapSelectItem): void {
     if (item) {
       if (item._itemUrl === this._curSelectUrl) return;
@@ -113,7 +113,7 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
     if (price?.text) button.m_lab_title_3.text = `x${price.text}`;
   }
 
-  /** Takes the price, if there is one, and then the choice holds. */
+  /** Charges the price of the selected style, if there is one, and applies the style. */
   private async onSave(): Promise<void> {
     const { _curCfg: slot, _curSelectUrl: look, _curTask: isTask, answer } = this;
     if (!look || this.paying) return;
@@ -126,7 +126,7 @@ export class MapSelectItemComp extends UI_MapSelectItemComp {
     const paid = await this.pay(slot, choice);
     this.paying = false;
     if (!paid) return;
-    // It is the player's from now on, whatever happens while it is put up.
+    // The player owns the style from now on, even if the game ends before the change is complete.
     this.map.addUnlockUI(slot.id, choice.style);
     this.commit(slot, choice);
     EventManager.ins.emit(EventType.FURNITURE_ADD_CLICK, [slot.ui_name]);

@@ -5,7 +5,7 @@ const holdTime = 1000;
 
 /** The ring that closes while a piece of furniture is held. */
 export class MapSelectSliderComp extends UI_MapSelectSliderComp {
-  /** Always begins open; the handler runs when it has closed. */
+  /** Starts to close the ring. `closed` runs when the ring has closed. */
   override setData(closed: () => void): void {
     const { m_slider_value: ring } = this;
     ring.value = 0;

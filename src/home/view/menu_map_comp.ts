@@ -13,23 +13,23 @@ import { MapType } from './map_camera';
 import { MapGestures } from './map_gestures';
 
 const firstScale = 0.8;
-/** Milliseconds from wherever the player is to a piece of furniture. */
+/** Milliseconds that the camera takes to a piece of furniture. */
 const toFurniture = 200;
-/** On wider screens people who talk stand together before the middle of the scene. */
+/** Maximum width of a dialogue in pixels, so that the speakers stay together on wide screens. */
 const widestTalk = 1500;
 
 /** The house on the main screen: it can be moved and scaled, and its furniture chosen. */
 export class MenuMapComp extends UI_MenuMapComp {
   readonly maxScale = 1;
   readonly minScale = 0.5;
-  /** The keys of the parts of the map that are in view. */
+  /** Keys of the cells that are in view. */
   curShowArea: readonly string[] = [];
   private readonly gestures = new MapGestures(this);
-  /** Of who looks at a piece or chooses how it looks. */
+  /** Reserves the house while the player previews a piece or chooses its style. */
   private turn: Turn | undefined;
   private answer: ((hasChosen: boolean) => void) | undefined;
   private readonly map = MapManager.inst;
-  /** For which the map lies where it does. */
+  /** Size of the view for which the map was positioned last. */
   private mapView = { width: stage.width, height: stage.height };
 
   override init(): void {
@@ -69,11 +69,11 @@ export class MenuMapComp extends UI_MenuMapComp {
 
   getShowArea(): void {
     const cells = cellsOf(visibleArea(this.m_comp_map));
-    // Whoever shows them has nothing to do as long as they are the same.
+    // The layers have nothing to update if the array is the same.
     if (cells.join() !== this.curShowArea.join()) this.curShowArea = cells;
   }
 
-  /** The map has been moved: what has come into view shows. */
+  /** Shows what has come into view after the map was moved. */
   updateShowArea(): void {
     this.getShowArea();
     this.m_comp_map.updateShowArea(this.curShowArea);
@@ -82,9 +82,9 @@ export class MenuMapComp extends UI_MenuMapComp {
   protected override onSize(oldWidth: number, oldHeight: number): void {
     super.onSize(oldWidth, oldHeight);
     const { m_comp_map: map } = this;
-    // Not while it is built.
+    // The map is missing while the component is being built.
     if (!map) return;
-    // What is in the middle stays there.
+    // Keeps the middle of the view in the middle.
     const { width, height } = this;
     this.checkBorder({ x: map.x + (width - this.mapView.width) / 2, y: map.y + (height - this.mapView.height) / 2 });
     this.mapView = { width, height };
@@ -93,7 +93,7 @@ export class MenuMapComp extends UI_MenuMapComp {
     talk.x = (width - talk.width) / 2;
   }
 
-  /** The player begins where something waits to be done. */
+  /** Moves the camera to the first open task, or else to where the chapter ends. */
   private lookWhereToGoOn(): void {
     const { ins: chapters } = ChapterManager;
     const open = chapters.record.taskOpenIdArr.flatMap((id) => chapters.getNowChapterTaskById(id) ?? []);
@@ -103,7 +103,7 @@ export class MenuMapComp extends UI_MenuMapComp {
 
   // Choosing furniture
 
-  /** Whatever was looked at, the house is free again. What was only tried on goes. */
+  /** Closes the choice of styles or the preview, and makes the house available again. Without a choice, the previous looks return. */
   leave(hasChosen = false): void {
     const { turn, answer } = this;
     if (this.m_comp_select_item.visible) void this.map.coverBelow(this.m_comp_map, 0, toFurniture);
@@ -118,7 +118,7 @@ export class MenuMapComp extends UI_MenuMapComp {
     void this.choose(slot, 'choice');
   }
 
-  /** Answers whether the player has chosen a style. */
+  /** Lets the player choose a style for a slot. Returns whether a style was chosen. */
   async choose(slot: SlotRow, occasion: Occasion, isTask = false, style?: number): Promise<boolean> {
     const turn = await this.lookAt(slot, occasion);
     if (!turn) return false;
@@ -132,7 +132,7 @@ export class MenuMapComp extends UI_MenuMapComp {
     return this.answered();
   }
 
-  /** Shows a style in its place. Answers when the player has seen enough. */
+  /** Previews a style in its place. Resolves when the player closes the preview. */
   async preview(slot: SlotRow, style: number): Promise<void> {
     if (!(await this.lookAt(slot, 'preview'))) return;
     const { itemIDArr, ui_name, grid, gridArr, id } = slot;
@@ -147,7 +147,7 @@ export class MenuMapComp extends UI_MenuMapComp {
     });
   }
 
-  /** Goes there. Nothing when the camera has been sent elsewhere. */
+  /** Reserves the house and moves the camera to a slot. Returns undefined if the camera is sent elsewhere on the way. */
   private async lookAt(slot: SlotRow, occasion: Occasion): Promise<Turn | undefined> {
     const { id, ui_name, grid, gridArr, coordinate } = slot;
     const way = homeTurns.begin(occasion === 'preview' ? 'glance' : 'look');
@@ -172,7 +172,7 @@ export class MenuMapComp extends UI_MenuMapComp {
 
   // Debris
 
-  /** Takes away what the tasks before this one, "chapter_task", have cleared. */
+  /** Removes the debris that was cleared by tasks before this one. `task` is "chapter_task". */
   taskCleanFurniture([task]: readonly [string]): void {
     const { m_comp_map_building: building, m_comp_map_hit: hit, m_comp_map_click: click } = this.m_comp_map;
     for (const { ui_name } of this.map.getCleanFurniture(task)) {
@@ -183,7 +183,7 @@ export class MenuMapComp extends UI_MenuMapComp {
     hit.updateHitArea();
   }
 
-  /** Tells where on the map the last tap and the middle of the screen are. */
+  /** Shows testers the map coordinates of the last tap and of the middle of the screen. */
   private onOver({ x, y }: UITouch): void {
     const at = this.m_comp_map.globalToLocal(x, y);
     const middle = this.m_comp_map.globalToLocal(stage.width / 2, stage.height / 2);

@@ -5,7 +5,7 @@ import { SurroundPoint, searchPath } from './path_search';
 import { WalkwayConfig } from './walkway_config';
 import { Walkways, type WayPoint } from './walkways';
 
-/** Where people can walk on the map, and what they stand in front of or behind. */
+/** Finds paths on the map, and the furniture in front of and behind people. */
 export class MapPaths {
   private readonly obstacles: Obstacles;
   private readonly walkways: Walkways;
@@ -15,7 +15,7 @@ export class MapPaths {
     this.walkways = new Walkways(WalkwayConfig.ins.rows, this.obstacles);
   }
 
-  /** The layer's own list of shapes; whoever takes shapes off the layer calls this again. */
+  /** Sets the obstacles. `shapes` is the layer's own list; this must be called again after shapes were removed from it. */
   updateHitArea(_map: number, shapes: readonly HitShape[]): void {
     this.obstacles.set(shapes);
     this.forgetWays();
@@ -25,7 +25,7 @@ export class MapPaths {
     return this.obstacles.all;
   }
 
-  /** The key of the part of the map that a point lies in. */
+  /** Returns the key of the obstacle cell that contains a point. */
   getShowArea(x: number, y: number): string {
     return this.obstacles.cellOf(x, y);
   }
@@ -34,22 +34,22 @@ export class MapPaths {
     return this.obstacles.isBlocked(shapes, point);
   }
 
-  /** What stands right behind the point, and what right before it. */
+  /** Returns the slots directly behind and directly in front of a point. */
   getSameXGraph(point: Point): Neighbours {
     return this.obstacles.neighboursOf(point);
   }
 
-  /** What somebody stands in who stands there: a boat, a stage. */
+  /** Returns the slot of the piece that contains a point, such as a boat or a stage. */
   pieceAt(point: Point): string | undefined {
     return this.obstacles.pieceAt(point);
   }
 
-  /** Whether people go round this piece, not over it. */
+  /** Checks whether people walk around this piece and not over it. */
   isObstacle(slot: string): boolean {
     return this.obstacles.has(slot);
   }
 
-  /** Whether somebody at this point stands before all of a room. */
+  /** Checks whether a character at this point is in front of the whole room. */
   isBeforeRoom(room: string, point: Point): boolean {
     return this.walkways.isBefore(room, point);
   }
@@ -58,12 +58,12 @@ export class MapPaths {
     return this.walkways.roomAt(point);
   }
 
-  /** The way from point to point through the house, on a grid of 25 pixels. Empty when there is none. */
+  /** Returns the path through the house on a grid of 25 pixels. It ends early at a room that can't be crossed. */
   getGuideLine(startX: number, startY: number, endX: number, endY: number): WayPoint[] {
     return this.walkways.way({ x: startX, y: startY }, { x: endX, y: endY });
   }
 
-  /** A way round what stands there, walls or no walls. */
+  /** Returns a path around the obstacles. Ignores rooms and doors. */
   moveRoleModel(startX: number, startY: number, endX: number, endY: number, limit?: number): Point[] | undefined {
     const canStep = (from: Point, to: Point): boolean => !this.obstacles.isBlocked(this.obstacles.near(to.x, to.y), from);
     return searchPath({ x: startX, y: startY }, { x: endX, y: endY }, canStep, limit);

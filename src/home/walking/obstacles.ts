@@ -1,7 +1,7 @@
 import { IsPointInMatrix, type Point, PointOnMatrix, PointXMatrix, rotatePoint } from '../../core/geometry';
 import { stage } from '../../engine/stage';
 
-/** A rectangle on the map, turned about its pivot, which stands at x and y. */
+/** A rectangle on the map, rotated around its pivot at x and y. */
 export interface HitShape extends Point {
   readonly name: string;
   readonly width: number;
@@ -15,7 +15,7 @@ export interface HitShape extends Point {
   readonly skewY: number;
 }
 
-/** Names of buildings between which somebody stands: the one behind, and the one in front. */
+/** Names of the slots directly behind and directly in front of a point. */
 export type Neighbours = [behind?: string, inFront?: string];
 
 interface Corners {
@@ -25,17 +25,17 @@ interface Corners {
   right: Point;
 }
 
-/** "hit_room_piece_2" belongs to "room_piece", and "hit_piece_2" to "piece". */
+/** Returns the slot that a shape belongs to: "room_piece" for "hit_room_piece_2", and "piece" for "hit_piece_2". */
 export function slotOf({ name }: Pick<HitShape, 'name'>): string {
   return name.replace(/_\d+$/, '').split('_').slice(1, 3).join('_');
 }
 
-/** Blocks ways and stands in front of nobody. */
+/** Checks whether a shape only blocks paths and never hides people. */
 const isOther = ({ name }: HitShape): boolean => name.split('_')[1] === 'other';
 
-/** What stands in the way on the map, and what people stand in front of or behind. */
+/** The obstacles on the map. They block paths and determine what people are drawn in front of. */
 export class Obstacles {
-  /** As the layer has them, from the farthest to the nearest: one that leaves the layer is gone from here too. */
+  /** The layer's own list, from back to front. A shape that is removed from the layer disappears here too. */
   private shapes: readonly HitShape[] = [];
   private readonly cells = new Map<string, HitShape[]>();
   private readonly corners = new Map<string, Corners>();
@@ -59,12 +59,12 @@ export class Obstacles {
     return `${Math.floor(x / this.cellWidth)}_${Math.floor(y / this.cellHeight)}`;
   }
 
-  /** What may stand at this point. */
+  /** Returns the obstacles that may contain this point. */
   near(x: number, y: number): readonly HitShape[] {
     return this.cells.get(this.cellOf(x, y)) ?? [];
   }
 
-  /** Whether people go round this piece, not over it. */
+  /** Checks whether people walk around this piece and not over it. */
   has(slot: string): boolean {
     return this.shapes.some((shape) => this.slotNameOf(shape) === slot);
   }
@@ -73,13 +73,13 @@ export class Obstacles {
     return shapes?.some((shape) => !this.isHidden(this.slotNameOf(shape)) && holds(shape, point)) ?? false;
   }
 
-  /** What somebody stands in who stands there: a boat, a stage. */
+  /** Returns the slot of the piece that contains a point, such as a boat or a stage. */
   pieceAt(point: Point): string | undefined {
     const shape = this.shapes.findLast((it) => !isOther(it) && !this.isHidden(this.slotNameOf(it)) && holds(it, point));
     return shape && this.slotNameOf(shape);
   }
 
-  /** Of all that stands behind the point the nearest, and of all that stands in front of it the farthest. */
+  /** Returns the foremost slot behind the point, and the rearmost one in front of it. */
   neighboursOf(point: Point): Neighbours {
     const found: Neighbours = [];
     for (const shape of this.shapes) {
@@ -126,14 +126,14 @@ export class Obstacles {
   }
 }
 
-/** Edges included. */
+/** Checks whether a shape contains a point, edges included. */
 function holds({ x, y, width, height, pivotX, pivotY, rotation }: HitShape, point: Point): boolean {
   const turned = rotatePoint({ x: point.x, y: point.y }, { x, y }, -rotation);
   const topLeft = { x: x - pivotX * width, y: y - pivotY * height };
   return IsPointInMatrix(topLeft, { x: topLeft.x + width, y: topLeft.y + height }, turned);
 }
 
-/** Top left, top right, bottom left, bottom right. */
+/** Returns the corners in this order: top left, top right, bottom left, bottom right. */
 function unscaledCorners({ x, y, width, height, pivotX, pivotY, rotation }: HitShape): Point[] {
   const [left, top] = [x - width * pivotX, y - height * pivotY];
   return [
@@ -144,7 +144,7 @@ function unscaledCorners({ x, y, width, height, pivotX, pivotY, rotation }: HitS
   ].map(([cornerX, cornerY]) => rotatePoint({ x: cornerX!, y: cornerY! }, { x, y }, rotation));
 }
 
-/** The same with scale and skew, for shapes and for pictures. */
+/** Returns the same corners, but with scale and skew. Also used for pictures. */
 export function scaledCorners(shape: Omit<HitShape, 'name'>): Point[] {
   const { x, y, pivotX, pivotY, rotation } = shape;
   const [level, upright] = rotation ? [rotation, rotation] : [shape.skewY, shape.skewX];
@@ -160,7 +160,10 @@ export function scaledCorners(shape: Omit<HitShape, 'name'>): Point[] {
   );
 }
 
-/** Among equals: the upper one at the left, the right one above, the left one below, the lower one at the right. */
+/**
+ * Returns the outermost corners. Of equal ones: the upper one at the left, the right one at the top, the left one at the bottom, and the
+ * lower one at the right.
+ */
 function outermost(corners: readonly Point[]): Corners {
   const best = (isBetter: (a: Point, b: Point) => boolean) => corners.reduce((held, corner) => (isBetter(corner, held) ? corner : held));
   return {

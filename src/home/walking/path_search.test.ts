@@ -18,7 +18,7 @@ it.each([
   expect(searchPath(at(1000, 1000), end, free)).toEqual(way);
 });
 
-it('goes round what is in the way, knows when there is no way, and gives up in time', () => {
+it('walks around obstacles, returns an empty path if there is none, and gives up at the limit', () => {
   const wall = ({ x, y }: Point): boolean => x === 1100 && y > 900;
   const way = searchPath(at(1000, 1000), at(1200, 1000), (_, to) => !wall(to))!;
   expect(way.at(-1)).toEqual(at(1200, 1000));

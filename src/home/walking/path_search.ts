@@ -1,12 +1,12 @@
 import type { Point } from '../../core/geometry';
 
-/** Map pixels from point to point. */
+/** Map pixels between neighbouring points of the grid. */
 export const space = 25;
 const [columns, rows] = [Math.ceil(9232 / space), Math.ceil(8220 / space)];
 
 export const snap = (value: number): number => Math.floor(value / space) * space;
 
-/** In this order they are tried. */
+/** The directions, in the order in which they are tried. */
 const steps: readonly (readonly [x: number, y: number])[] = [
   [-1, -1],
   [0, -1],
@@ -22,20 +22,20 @@ export function SurroundPoint({ x, y }: Point): Point[] {
   return steps.map(([right, down]) => ({ x: x + right * space, y: y + down * space }));
 }
 
-/** Whether somebody at `from` can go on to `to`, a point beside it. */
+/** Checks whether a character can step from `from` to the neighbouring point `to`. */
 export type CanStep = (from: Point, to: Point) => boolean;
 
 interface Open {
   at: number;
-  /** The way so far and the way that is left. */
+  /** Length of the path so far, plus the estimated rest. */
   cost: number;
-  /** Among equal costs the latest goes first. */
+  /** Of two points with equal costs, the one with the higher number is taken first. */
   turn: number;
 }
 
 /**
- * The points from the start, which is left out, to the end. Empty when there is no way, nothing when that isn't known after so many
- * points; 0 sets no limit.
+ * Returns the points from the start (excluded) to the end, or an empty path if there is none. Returns undefined if the search is still
+ * undecided after `limit` points; 0 sets no limit.
  */
 export function searchPath(start: Point, end: Point, canStep: CanStep, limit = 1000): Point[] | undefined {
   const goal = { x: snap(end.x), y: snap(end.y) };
@@ -52,7 +52,7 @@ export function searchPath(start: Point, end: Point, canStep: CanStep, limit = 1
     if (limit > 0 && expanded > limit) return undefined;
     const { at } = next;
     const from = pointOf(at);
-    // The start may be passed again.
+    // The start stays open, because the path may return to it.
     if (at !== first) closed.add(at);
     const isOpen = (index: number): boolean => parents.has(index) && !closed.has(index);
     for (const to of SurroundPoint(from)) {
@@ -80,7 +80,7 @@ function pathTo(last: number, first: number, parents: ReadonlyMap<number, number
 const indexOf = ({ x, y }: Point): number => (y / space) * columns + x / space;
 const pointOf = (index: number): Point => ({ x: (index % columns) * space, y: Math.floor(index / columns) * space });
 
-/** The cheapest point comes first. One that has become cheaper stands in it twice. */
+/** Returns the cheapest point first. A point that has become cheaper is in the queue twice. */
 class Queue {
   private readonly heap: Open[] = [];
 

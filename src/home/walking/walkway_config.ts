@@ -2,15 +2,15 @@ import { ConfigBase, res_assign } from '../../core/config_base';
 import type { Pair } from '../../core/geometry';
 import { type Rows, rowsOf } from '../../core/tables/rows';
 
-/** A room as somebody walks in it. Places are map points. */
+/** The floors and doors of a room. Positions are map points. */
 export interface WalkwayRow {
   id: number;
   room: string;
-  /** Each as its corners. */
+  /** Polygons, each as a list of its corners. */
   floors: readonly (readonly Pair[])[];
   doors: readonly {
     readonly to: string;
-    /** Before the door, and behind it. */
+    /** The points on this side and on the other side of the door. */
     readonly from: Pair;
     readonly there: Pair;
   }[];

@@ -3,9 +3,8 @@ import { type Obstacles, slotOf } from './obstacles';
 import { searchPath, snap, space } from './path_search';
 import type { WalkwayRow } from './walkway_config';
 
-/** A point of a way. */
 export interface WayPoint extends Point {
-  /** It is reached unseen: by a slide, a basket lift or a spiral stair. */
+  /** Set if the character reaches the point unseen: through a slide, a lift or a spiral staircase. */
   through?: 'shortcut';
 }
 
@@ -22,20 +21,20 @@ interface Room {
   doors: Door[];
 }
 
-/** Map pixels: what is longer is no door but one of the house's short cuts. */
+/** Length in map pixels above which a connection is not a door but a shortcut, such as a slide. */
 const longestDoor = 700;
-/** Points that are searched in a room before its way is given up. */
+/** Number of points that are searched in a room before the search is given up. */
 const patience = 12_000;
-/** How far a head reaches from its feet. */
+/** Map pixels from the middle of a character to its side. */
 const halfBody = 50;
 
 const pointOf = ([x, y]: readonly [number, number]): Point => ({ x, y });
 const distance = (a: Point, b: Point): number => Math.hypot(a.x - b.x, a.y - b.y);
 
-/** Finds ways through the house: from room to room by the doors, and in each room round what stands there. */
+/** Finds paths through the house: from room to room through the doors, and around the obstacles in each room. */
 export class Walkways {
   private readonly rooms: readonly Room[];
-  /** Ways found so far, by their ends. */
+  /** Paths found so far, by their end points. */
   private readonly known = new Map<string, readonly WayPoint[]>();
 
   constructor(
@@ -48,17 +47,17 @@ export class Walkways {
     }
   }
 
-  /** What stands in the way has changed. */
+  /** Must be called when the obstacles have changed. */
   forget(): void {
     this.known.clear();
   }
 
-  /** The room on whose floor the point lies, else the nearest. */
+  /** Returns the room whose floor contains the point, or else the nearest one. */
   roomAt(point: Point): string {
     return this.find(point)?.name ?? '';
   }
 
-  /** Whether somebody at this point stands before all of a room, and may be seen against it. */
+  /** Checks whether a character at this point is in front of the whole room and may overlap it. */
   isBefore(room: string, { x, y }: Point): boolean {
     const [floor = []] = this.rooms.find(({ name }) => name === room)?.floors ?? [];
     const corners = floor.toSorted((a, b) => a.x - b.x);
@@ -70,7 +69,7 @@ export class Walkways {
     return y > bottom.y + (side.y - bottom.y) * share;
   }
 
-  /** Both ends are on the grid. Empty when nobody can get there. */
+  /** Returns the path between two points, which are moved to the grid. It ends early at a room that can't be crossed. */
   way(start: Point, end: Point): WayPoint[] {
     const key = [start.x, start.y, end.x, end.y].map(snap).join('_');
     let way = this.known.get(key);
@@ -101,18 +100,18 @@ export class Walkways {
     return way;
   }
 
-  /** Through one room. */
+  /** Returns the path through a room. */
   private cross(room: Room, from: Point, to: Point): Point[] | undefined {
     const isFree = this.freeFloor(from, to);
     const near = (a: Point, b: Point): boolean => Math.abs(a.x - b.x) <= space && Math.abs(a.y - b.y) <= space;
     if (near(from, to)) return [{ x: snap(to.x), y: snap(to.y) }];
-    // Who stands beside the floor, or goes there, may leave it at that end.
+    // Both ends of the path may be beside the floor.
     const isFloor = (point: Point): boolean => holds(room, point) || near(point, from) || near(point, to);
     const way = searchPath(from, to, (_, next) => isFloor(next) && (isFree(next) || near(next, to)), patience);
     return way?.length ? way : undefined;
   }
 
-  /** Doors on the shortest way from room to room. Short cuts are for those who have no other. */
+  /** Returns the doors on the shortest route. Shortcuts count ten times their length, so that people prefer doors. */
   private route(start: Point, first: Room, end: Point, last: Room): Door[] {
     interface Stop {
       room: Room;
@@ -137,7 +136,7 @@ export class Walkways {
     return [];
   }
 
-  /** Somebody may get up from a chair, sit down on another, or go out on a porch: what holds an end of the way isn't in it. */
+  /** Returns a check for free points. Obstacles at the ends of the path don't count, so that people can get up from a chair or sit down. */
   private freeFloor(start: Point, end: Point): (point: Point) => boolean {
     const { obstacles } = this;
     const used = new Set(
@@ -190,7 +189,7 @@ function distanceTo(corners: readonly Point[], point: Point): number {
   );
 }
 
-/** Through a door in steps as long as those on the grid. */
+/** Returns the points of the way through a door, as far apart as those of the grid. */
 function stepsTo(there: Point, from: Point): Point[] {
   const count = Math.ceil(distance(from, there) / space);
   return Array.from({ length: count }, (_, index) => {

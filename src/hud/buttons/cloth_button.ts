@@ -6,7 +6,7 @@ import { growing } from '../../ui/buttons/press';
 import { showLanguage } from '../../ui/language_page';
 import { WardrobeManager } from '../../wardrobe';
 
-/** To the dressing room. */
+/** Button of the dressing room. */
 export class btn_cloth extends growing(UI_btn_cloth) {
   initText(): void {
     showLanguage(this.m_ctrl_lang);

@@ -14,7 +14,7 @@ import { showLanguage } from '../../ui/language_page';
 import { PanelManager } from '../../ui/panel_manager';
 import type { ViewClass } from '../../ui/view_class';
 
-/** The festival, with the time that it has left. */
+/** Button of the festival, with the time that is left. */
 export class CoinEventPackBtn extends UI_CoinEventPackBtn {
   private event!: MenuEventBtnData;
 
@@ -40,7 +40,7 @@ export class CoinEventPackBtn extends UI_CoinEventPackBtn {
   }
 }
 
-/** The Wish Recorder, while one of its pools is open. */
+/** Button of the Wish Recorder, shown while one of its pools is open. */
 export class LuckyDrawBtn extends UI_LuckyDrawBtn {
   override init(): void {
     this.on('click', this, () => LuckyDrawManager.ins.openLucyDrawUI());
@@ -73,7 +73,7 @@ export class LuckyDrawBtn extends UI_LuckyDrawBtn {
   }
 }
 
-/** A card for the bag, to try. */
+/** Button that offers the trial card for the bag. */
 export class MenuTrialBtn extends UI_MenuTrialBtn {
   override init(): void {
     this.on('click', this, () => PanelManager.ins.openPanel('top', 'BuyBagVipPanel'));
@@ -85,7 +85,7 @@ export class MenuTrialBtn extends UI_MenuTrialBtn {
   }
 }
 
-/** The season, on the main screen and among the orders. */
+/** Button of the season, on the main screen and among the orders. */
 export class MenuBpassBtn extends UI_MenuBpassBtn {
   private event!: MenuEventBtnData;
 
@@ -110,7 +110,7 @@ export class MenuBpassBtn extends UI_MenuBpassBtn {
     this.event.clearData();
   }
 
-  /** Among the orders it stays away until its card slides in. */
+  /** Hides the button among the orders until its card slides in. */
   setOrderBtnData(): void {
     const { BpassMove, BpassMoving } = BpassManager.ins;
     if (BpassMove && !BpassMoving) this.setScale(0);
@@ -122,7 +122,7 @@ export class MenuBpassBtn extends UI_MenuBpassBtn {
   }
 }
 
-/** The season among the orders, while a reward waits there. */
+/** Card with the season's button among the orders, shown while a reward is waiting. */
 export class OrderBpassBtn extends UI_OrderBpassBtn {
   override setData(): void {
     const season = this.m_btn_bpass as MenuBpassBtn;
@@ -135,7 +135,7 @@ export class OrderBpassBtn extends UI_OrderBpassBtn {
   }
 }
 
-/** Buttons of packs. */
+/** Returns the class of a button that opens a pack. */
 function selling<View extends ViewClass<MButton>>(view: View, gift: GiftId) {
   return class extends view {
     private readonly gift = new MenuGiftBtnData(this, gift);

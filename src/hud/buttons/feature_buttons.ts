@@ -5,7 +5,7 @@ import { CommonManager, LevelManager } from '../../items';
 import { growingFromRest } from '../../ui/buttons/press';
 import { showLanguage } from '../../ui/language_page';
 
-/* The small buttons on the right of the main screen. Who holds them says when they are gray, and what a tap does. */
+/* The small buttons on the right of the main screen. `MenuFuncPanel` handles their taps. */
 
 export class Buttonpostbox extends growingFromRest(UI_Buttonpostbox) {
   initText(): void {
@@ -38,7 +38,7 @@ export class MenuSetBtn extends growingFromRest(UI_MenuSetBtn) {
     this.m_lang_setting.text = LangManager.ins.getTextById('lang_setting');
   }
 
-  /** A page of the guest book waits to be signed. */
+  /** Shows the red dot while the guest book has a reward to collect. */
   checkRed(): void {
     const { sign, levels } = features;
     const waits = sign?.checkCanGetReward() && (levels?.level ?? 1) >= sign.signLimitLv;

@@ -12,7 +12,7 @@ import { showLanguage } from '../../ui/language_page';
 const text = (id: string): string => LangManager.ins.getTextById(id);
 const [exclusive, park] = [1, 2];
 
-/** What videos pay today. */
+/** Button of the daily rewards for watching videos. */
 export class MenuFreeGiftBtn extends UI_MenuFreeGiftBtn {
   override setData(): void {
     this.m_txt_name.text = text('lang_freepackBtn');
@@ -40,7 +40,7 @@ export class MenuParkBtn extends growing(UI_MenuParkBtn) {
   }
 }
 
-/** Opens the list of packs and seasons that run. */
+/** Button that opens the list of current packs and seasons. */
 export class MenuFristEventBtn extends growing(UI_MenuFristEventBtn) {
   override setData(): void {
     showLanguage(this.m_ctrl_lang);
@@ -67,7 +67,7 @@ export class MenuFristEventBtn extends growing(UI_MenuFristEventBtn) {
   }
 }
 
-/** The jar that saves stars, as full as it is. */
+/** Button of the jar that collects stars, with its fill level. */
 export class MenuPiggyBtn extends UI_MenuPiggyBtn {
   override init(): void {
     EventManager.ins.addNotice(EventType.CHECK_BUNDLES_RED, this, this.checkRed);
@@ -101,7 +101,7 @@ export class MenuPiggyBtn extends UI_MenuPiggyBtn {
     this.m_cRed.selectedIndex = features.piggyBank?.checkRed() ? 1 : 0;
   }
 
-  /** A full one can be bought for a while. */
+  /** Shows the remaining time while a full jar can be bought. */
   private checkTime(): void {
     const inTime = features.piggyBank?.inTime() ?? false;
     this.m_cTime.selectedIndex = inTime ? 1 : 0;
