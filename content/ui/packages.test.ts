@@ -12,7 +12,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test.each(built)('the toolkit builds and draws all of $name', async ({ name, path }) => {
+test.each(built)('creates all components of $name without warnings', async ({ name, path }) => {
   const told = vi.spyOn(log, 'warn');
   expect(await packages.load('ui/Common')).toBe(true);
   expect(await packages.load(path)).toBe(true);
@@ -29,7 +29,7 @@ test.each([
   ['Grow', 'GrowMainPanel', [413, 400]],
   ['BpassNew', 'BpassNewBuyPanel', [413, 240]],
   ['Gift', 'LimitDiscountPanel', [180, 420]],
-] as const)('%s: a tap on the window of %s is none on the dimmed screen, which would close it', async (name, component, [x, y]) => {
+] as const)('%s: %s keeps taps on its window from the dimmed screen, which would close it', async (name, component, [x, y]) => {
   await packages.load('ui/Common');
   await packages.load(`ui/${name}`);
   const panel = root.addChild(packages.create(name, component)!);
@@ -37,7 +37,7 @@ test.each([
   root.removeChildren(true);
 });
 
-test('the compiler knows the parts of each component', () => {
+test('generates typed members for the parts of components', () => {
   expectTypeOf<UI_CommonAlertPanel>().toHaveProperty('m_btn_sure');
   expectTypeOf<UI_CommonAlertPanel>().not.toHaveProperty('m_btn_confirm');
 });

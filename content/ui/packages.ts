@@ -1,26 +1,26 @@
 /*
- * Every component that code knows by a class, by package: its kind, whether it has a hand-written class (`coded`) or is used as
- * generated (`plain`). Package ids and paths are part of addresses and of the registry of panels.
+ * Register of all components that code knows by a class, by package and kind. `coded` components have a hand-written class, `plain` ones
+ * only the generated class. Package ids and paths are part of addresses and of the registry of panels.
  */
 
 export interface PackageRegister {
   id: string;
   name: string;
-  /** Where the package lies on the site, without its ending. */
+  /** Path of the package file on the site, without its extension. */
   path: string;
-  /** Names by kind, apart by spaces. */
+  /** Names of the components by kind, separated by spaces. */
   coded: Partial<Record<'panel' | 'component' | 'button' | 'combo', string>>;
   plain: Partial<Record<'component' | 'button' | 'progress' | 'label', string>>;
-  /** Item ids that other places know; all others follow from the names. */
+  /** Fixed ids. All other ids are hashes of the names. */
   ids?: Record<string, string>;
   /**
-   * What may show as soon as the game has started: components, and pictures that code asks for; `*` for all. What they draw comes
-   * first, the other pictures of their packages once the main screen stands.
+   * Names of components and pictures that may show right after the start of the game, separated by spaces; `*` for all components. Their
+   * pictures load first, in atlases of their own. The other pictures of the package load once the main screen shows.
    */
   first?: string;
 }
 
-/** By the folder's name. */
+/** Packages by the names of their folders. */
 export const packages: Record<string, PackageRegister> = {
   Common: {
     id: '8ex6fcla',

@@ -26,9 +26,9 @@ import {
   when,
 } from '../kit';
 
-/* Small things that many screens put beside their own. */
+/* Small parts that many screens use. */
 
-/** What an offer is worth more than its price. */
+/** Tag that praises an offer: what it is worth, in percent of its price. */
 export const AdTicketsHotComp = component(
   [150, 92],
   [
@@ -40,7 +40,7 @@ export const AdTicketsHotComp = component(
   { open: true },
 );
 
-/** What other players chose. */
+/** Line that tells how many players have chosen an offer. */
 export const CommonChoseTipsComp = component(
   [520, 52],
   [decor([0, 0, 520, 52], boxes.pill), text('txt_tips', [24, 2, 472, 46], sized(font.number, 26), '90% of players chose this')],
@@ -49,7 +49,7 @@ export const CommonChoseTipsComp = component(
 
 const line = boxed({ radius: 2, fill: colors.sandLine });
 
-/** A heading between two lines. Where it is placed, it is told which heading. */
+/** One of three headings, between two lines. The component that contains it selects the heading with `ctrl_type`. */
 export const CommonTips03Comp = component(
   [652, 44],
   [
@@ -67,7 +67,7 @@ export const CommonTips03Comp = component(
   { open: true },
 );
 
-/** Stars fly apart where one has arrived. */
+/** Burst of stars at the place where a star has arrived. */
 const sparks = Array.from({ length: 7 }, (_, index) => `img_spark${index}`);
 export const CommonStarTranComp = component(
   [100, 100],
@@ -84,13 +84,13 @@ export const CommonStarTranComp = component(
   { open: true },
 );
 
-/** A light without end. */
+/** Light that brightens and dims in an endless loop. */
 export const CommonLightTranComp = button(
   [120, 120],
   [picture('img_light', [0, 0, 120, 120], marks.glow, { alpha: 0 }), transition('mc_light', shine('img_light'))],
 );
 
-/** Where the stars come to lie, one after the other, for the steps of 1, 2, 3 and 6 stars. */
+/** Positions of the stars in the jar, for each of the four steps in which it fills. */
 const heap: [x: number, y: number][][] = [
   [[52, 98]],
   [
@@ -113,7 +113,7 @@ const heap: [x: number, y: number][][] = [
 ];
 const jarStars = heap.flatMap((stars, row) => stars.map(([x, y], index) => ({ name: `img_star${row + 1}_${index + 1}`, row, x, y })));
 
-/** The jar fills from below. */
+/** Jar that fills with stars from the bottom. */
 export const CompBottle = component(
   [120, 120],
   [
@@ -142,7 +142,7 @@ export const CompBottle = component(
 
 const passGrounds = [boxes.cell, boxes.nobleCell, boxes.goldCell, boxes.lockedCell, boxes.goldCell];
 
-/** The ground of a season pass's reward; page 4 is for those that are praised. */
+/** Background of a reward of the season pass. The page `praised` is for the main rewards on the notice board. */
 export const BpassItemBgComp = component(
   [130, 130],
   [

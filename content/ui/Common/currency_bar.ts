@@ -20,7 +20,7 @@ import {
   widePanel,
 } from '../kit';
 
-/** The experience runs around the level. Other screens show it up to three times as large. */
+/** Returns a ring for the experience around the level. It has more pixels than other pictures, because other screens enlarge it. */
 const ring = (color: string, line: number) => (): Look => ({
   ...drawn([{ kind: 'box', area: [0, 0, 100, 100], radius: 50, border: [line, color], fill: '#ffffff00' }])(92, 92),
   scale: 3,
@@ -50,7 +50,7 @@ export const LevelExpSlider03 = progress(
   { value: 40 },
 );
 
-/** Answers each gain with a bounce. */
+/** The player's level with the ring around it. It bounces at each gain of experience. */
 export const LevelExpSlider02 = component(
   [92, 92],
   [
@@ -63,11 +63,11 @@ export const LevelExpSlider02 = component(
   { pivot: [0.5, 0.5] },
 );
 
-/** Four counters stand closer together than three. */
+/** Position and width of a counter when there are four instead of three. */
 export const place = (index: number) => ({ x: 122 + index * 176, width: 162 });
 export const counterAt = (index: number) => [128 + index * 230, 28, 206, 60] as const;
 export const closer = (index: number) => ({ on: { ctrl_showAd: { 1: place(index) } } });
-/** Below the others. */
+/** Area of the counter of stars, which is below the other counters. */
 export const starCounter = [650, 104, 148, 60] as const;
 const counts = (currency: string) => ({ pages: { ctrl_type: currency } });
 

@@ -23,13 +23,13 @@ import {
   when,
 } from '../kit';
 
-/* Windows that ask or tell something. All are 660 wide, so that their answers lie under the same thumb. */
+/* Windows with a question or a message. Most are 660 units wide, so that their buttons are in the same columns. */
 
 const reading = centred(sized(font.body, 34));
 const quietAnswer = (name: string, component: string, y: number): Part => use(name, component, [46, y, 270, 84]);
 const meantAnswer = (name: string, component: string, y: number): Part => use(name, component, [344, y, 270, 84]);
 
-/** The ground of windows whose code holds it as a part. */
+/** Background of a window, for panels whose code needs it as a component of its own. */
 export const DialogFrame = component([660, 400], stretched(decor([0, 0, 660, 400], boxes.window)), { inner: true });
 
 /** A question with two buttons, or a message with one. */
@@ -45,7 +45,7 @@ export const CommonAlertPanel = panel(screen, [
   ]),
 ]);
 
-/** Something is short, or costs something: go on or not. */
+/** Asks whether to go on when a currency is too low, or when the next step has a price. */
 export const CommonDiamondTipsPanel = panel(screen, [
   controller('ctrl_type', ['plain', 'cost']),
   languageController(),
@@ -69,7 +69,7 @@ export const CommonDiamondTipsPanel = panel(screen, [
   ),
 ]);
 
-/** A ticket in place of a video. */
+/** Asks whether to use a ticket instead of watching a video. */
 export const CommonAdTicketsUsePanel = panel(screen, [
   languageController(),
   dim(),
@@ -88,7 +88,7 @@ export const CommonAdTicketsUsePanel = panel(screen, [
   ),
 ]);
 
-/** One text, or two of which the first matters more, and a button that leads to help. */
+/** Message about the account, with one text, or with an important and a second one. One of its buttons leads to help. */
 export const CommonpointPanel = panel(screen, [
   controller('ctrl_type', ['one', 'two']),
   dim(),
@@ -103,7 +103,7 @@ export const CommonpointPanel = panel(screen, [
   ]),
 ]);
 
-/** The rules of an offer. */
+/** Explains the rules of an offer or an event. */
 export const monthlyCardExplainPanel = panel(screen, [
   dim(),
   group(
@@ -115,7 +115,7 @@ export const monthlyCardExplainPanel = panel(screen, [
   ),
 ]);
 
-/** Leaving costs something. */
+/** Asks for a confirmation if the player would lose a challenge by leaving the board. */
 export const BackTipsPanel = panel(screen, [
   languageController('cLang'),
   dim(),
@@ -126,7 +126,7 @@ export const BackTipsPanel = panel(screen, [
   ]),
 ]);
 
-/** A blocked account. There is nothing to tap. */
+/** Tells that the account is blocked. It has no buttons, because the game doesn't go on. */
 export const AccountSuspendedPanel = panel(screen, [
   dim(),
   dialog([83, 504, 660, 460], { title: 'lang_loginerrornotice', words: 'Tip', ribbonWidth: 320 }, [

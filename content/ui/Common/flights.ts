@@ -17,25 +17,25 @@ import {
 } from '../kit';
 import { closer, counterAt, place } from './currency_bar';
 
-/** Something that only shows while a reward flies to it. */
+/** Returns a copy of a button. Code shows it while a reward flies to it. */
 const target = (name: string, component: string, at: readonly [number, number]): Part => use(name, component, at, { hidden: true });
 
-/** The counters stand where the currency bar has them. */
+/** Returns a copy of a counter, at its position in the currency bar. */
 const counter = (name: string, index: number): Part => use(name, 'comp_coin_gold', counterAt(index), { hidden: true, ...closer(index) });
 
 type Place = [number, number];
 const small = 0.44;
 
-/** A box hops, falls to where it can be opened, and grows on its way. */
+/** Lets a box hop, drop to the position where it opens, and grow on the way. */
 const drop = (box: string, start: string, to: Place, end: string) => [
   change(box, 'position', [0, 0], [0, 0], { duration: 130, ease: 'quadOut', label: start, toLabel: 'lab_mid' }),
   change(box, 'position', undefined, to, { at: 130, duration: 620, ease: 'bounceOut', toLabel: end }),
   change(box, 'scale', [small, small], [1, 1], { at: 130, duration: 420, ease: 'backOut' }),
 ];
-/** The screen behind darkens, and the player reads what to do. */
+/** Darkens the screen, and shows the hint to tap the box. */
 const hint = [fade('graph_night', 0, 0.75, { duration: 400 }), fade('lab_boxTips', 0, 1, { at: 650, duration: 250 })];
 
-/** Rewards on their way, over every screen. Touches go through it unless it dims the screen. */
+/** Rewards that fly to their buttons, over all screens. Touches pass through the panel unless it dims the screen. */
 export const CommonReward = panel(
   screen,
   [
@@ -50,7 +50,7 @@ export const CommonReward = panel(
       }),
       counter('btn_gold', 1),
       counter('btn_diamond', 2),
-      // Where the bar has none, it stands below.
+      // The counter of tickets is below the others while the currency bar has none.
       use('btn_adTickets', 'comp_coin_gold', [588, 108], { hidden: true, on: { ctrl_showAd: { 1: { ...place(3), y: 28 } } } }),
       target('slider_lvl', 'LevelExpSlider02', [14, 12]),
     ]),

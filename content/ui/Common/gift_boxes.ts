@@ -26,7 +26,7 @@ import {
 
 /* Boxes with clothes, backgrounds or effects in them: they drop, wait for a tap, and open. */
 
-/** A closed box; what is in it comes to stand above. */
+/** Size of a closed box. The items that come out are placed above it. */
 const [width, height] = [320, 300];
 const lid = [0, 0, width, 150] as const;
 const base = [20, 110, 280, 190] as const;
@@ -67,13 +67,13 @@ const bow: Layer[] = [
 const lidOf = (role: Role): Look => wrapped([lid[2], lid[3]], role, [24, 24, 18, 18], '', bow);
 const baseOf = (role: Role): Look => wrapped([base[2], base[3]], role, [8, 8, 34, 34], `${roles[role].lip}88`);
 
-/** By the last digit of the box's icon. */
+/** Lids and bases. The number in their names is the last digit of the box's icon. */
 export const top2 = lidOf('red');
 export const bottom2 = baseOf('red');
 export const top3 = lidOf('violet');
 export const bottom3 = baseOf('violet');
 
-/** The second loader has the same picture: it is the shadow of the first. */
+/** Returns one half of a box. The second loader shows the same picture as the shadow of the first one. */
 const part = ([, , across, down]: readonly number[], art: string) =>
   component(
     [across!, down!],
@@ -119,7 +119,7 @@ export const CommonBoxMoveComp = component(
 
 const [slotSize, slotGap, rowHeight] = [150, 190, 250];
 
-/** Places of so many things above the box, in rows of up to four. */
+/** Returns the positions of `count` items above the box, in rows of up to four. */
 function slots(count: number): [x: number, y: number][] {
   const upper = count > 4 ? Math.floor(count / 2) : 0;
   return Array.from({ length: count }, (_, index) => {
@@ -129,10 +129,10 @@ function slots(count: number): [x: number, y: number][] {
   });
 }
 
-/** The lid flies off, light comes out, and everything finds its place. */
+/** Returns the transition that opens a box: the lid flies off, light comes out, and the items move to their positions. */
 function opening(count: number): Parts {
   const mouth: [number, number] = [width / 2 - slotSize / 2, 60];
-  // One thing alone is shown larger.
+  // A single item is shown larger.
   const scale = count === 1 ? 1.5 : 1;
   const nameBelow = (slotSize * (1 + scale)) / 2 + 6;
   return transition(`mc_reward_${count}`, [
@@ -191,7 +191,7 @@ const box = (name: 'CommonBox' | 'BgBox', count: number): Parts => {
   ];
 };
 
-/** Stands on the point at which it is placed. */
+/** A box is placed by the middle of its lower edge. */
 const standing = { pivot: [0.5, 1] as [number, number], anchored: true, open: true };
 
 export const CommonBoxComp = component([width, height], box('CommonBox', 7), standing);

@@ -16,11 +16,11 @@ import {
   when,
 } from '../kit';
 
-/* The pointing hand. Its tip is the point at which it is placed. */
+/* The pointing hand. It is placed by the tip of its finger. */
 
 const reach = 46;
 const [middle, handSize] = [80, 110];
-/** Where it comes from, in degrees from upright. */
+/** Rotations of the hand in degrees. At 0 the finger points up. */
 const ways = { n1: -35, n2: 35, n3: 0, n4: 180 };
 
 export const GuideHand_4 = component(
@@ -35,7 +35,7 @@ export const GuideHand_4 = component(
   { pivot: [0.5, 0.5], open: true },
 );
 
-/** A ring that spreads where the hand has tapped. */
+/** Ring that spreads where the hand taps. */
 export const GuideClickTranComp = component(
   [160, 160],
   [
@@ -57,7 +57,7 @@ const flowers = Array.from({ length: 8 }, (_, index) => {
 
 type Hand = keyof typeof ways;
 
-/** Draws back, taps, rests. */
+/** Returns a transition in which the hand draws back, taps, and pauses. */
 function tapping(hand: Hand, name: string, withRing: boolean): Parts {
   const angle = (ways[hand] * Math.PI) / 180;
   const back: [number, number] = [Math.round(-Math.sin(angle) * 14), Math.round(Math.cos(angle) * 14)];
@@ -78,7 +78,7 @@ function tapping(hand: Hand, name: string, withRing: boolean): Parts {
   ]);
 }
 
-/** Page 4 shows no hand. `t0` to `t3` tap with a ring and flowers, `t10` to `t13` without. */
+/** The hand from four sides. Page 4 shows no hand. `t0` to `t3` tap with a ring and flowers, `t10` to `t13` without. */
 export const GuideHandItem = component(
   [2 * middle, 2 * middle],
   [

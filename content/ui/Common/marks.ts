@@ -19,20 +19,20 @@ import {
   transition,
 } from '../kit';
 
-/** Something waits. */
+/** Red dot, which draws the player's attention to a button. */
 export const CompRed = component([34, 34], picture('graph_red', [0, 0, 34, 34], marks.dot), { open: true });
 
-/** The same, livelier. */
+/** Red dot that pulses. */
 export const CompRed1 = component(
   [34, 34],
   [picture('graph_red', [0, 0, 34, 34], marks.dot), transition('t0', pulse('graph_red'), { auto: -1 })],
   { open: true },
 );
 
-/** Somebody has something to say. */
+/** Exclamation mark of a character who offers an errand. */
 export const CompRed2 = component([44, 44], picture('graph_red', [0, 0, 44, 44], marks.call), { open: true });
 
-/** The hint below windows that a tap beside them closes. */
+/** Hint below a window that a tap beside the window closes it. */
 export const comp_clickBlack = component(
   [screen[0], 44],
   text('lang_clickBlack', [60, 0, screen[0] - 120, 44], { ...centred(font.body), color: colors.white }, 'Tap an empty area to close', {

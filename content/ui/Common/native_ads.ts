@@ -3,7 +3,7 @@ import { boxes, centred, controller, decor, dim, font, graph, inside, loader, pa
 const [width, height] = screen;
 const strip = [23, height - 190, 780, 166] as const;
 
-/** An ad that a host hands over to be drawn: at the lower edge beside the play, or in the middle over it. */
+/** Advertisement for which the host provides only texts and pictures: a banner at the lower edge, or an interstitial in the middle. */
 export const CommonOpNativePanel = panel(
   screen,
   [

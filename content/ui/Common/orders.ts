@@ -22,14 +22,14 @@ import {
   when,
 } from '../kit';
 
-/* What screens need that show customers and what these pay. */
+/* Parts of screens that show customers and their rewards. */
 
-/** Somebody stands here; code puts them in. */
+/** Holder into which code puts a character. */
 export const OrderModelComp = component([400, 750], loader('loader_icon', [0, 0, 400, 750]), { open: true });
 
 export const TaskCustomerFrame = personFrame(120, 90, 0.34);
 
-/** An order as an example: somebody, what they want, and the stars for it. */
+/** Example of an order: a customer, the items that they want, and the stars for it. */
 export const CommonTaskComp = component(
   [245, 198],
   [
@@ -53,7 +53,7 @@ export const CommonTaskComp = component(
   { open: true },
 );
 
-/** Its count stands in the corner. */
+/** Returns the cell of a reward, with its count in a corner. */
 const reward = (size: number, icon: string, count: string): Parts => [
   decor([0, 0, size, size], boxes.cell),
   loader(icon, [7, 6, size - 14, size - 14]),
@@ -63,10 +63,10 @@ const reward = (size: number, icon: string, count: string): Parts => [
   }),
 ];
 
-/** What the next level of the birthday party brings. */
+/** Reward for the next level of the birthday party. */
 export const SubsidiaryRewardItem = component([60, 60], reward(60, 'loader_icon', 'txt_count'));
 
-/** Something that an errand or an event asks for or pays. */
+/** Item that an errand or an event requires, or gives as a reward. */
 export const SideTaskRewardComp = component(
   [84, 84],
   [
@@ -81,7 +81,7 @@ export const SideTaskRewardComp = component(
   { open: true },
 );
 
-/** Experience of the birthday party. */
+/** Icon of the experience in the birthday party. */
 export const star2 = emoji('1f31f')(100, 100);
-/** What the errand for the cake pays beside gems. */
+/** Icon for the further rewards of the errand for the cake, which are too many for its card. */
 export const LB09 = icons.gift(100, 100);

@@ -24,7 +24,7 @@ import {
   when,
 } from '../kit';
 
-/** Energy for a video, or for gems. */
+/** Offer of energy for a video or for gems. */
 export const comp_recharge = component(
   [318, 436],
   [
@@ -44,7 +44,7 @@ export const comp_recharge = component(
   ],
 );
 
-/** When the offers begin anew. */
+/** Time until the offers are renewed. */
 export const RechargeTimeComp = component(
   [336, 56],
   [

@@ -23,9 +23,9 @@ import {
   use,
 } from '../kit';
 
-/* What floats by, is read, and goes. Touches go through all of it. */
+/* Messages over other screens. Touches pass through all of them except `CommonLoadingPanel`. */
 
-/** A line above the middle, where nobody is at work. */
+/** Message above the middle of the screen, where it covers nothing that the player uses. */
 export const CommonTipsPanel = panel(
   screen,
   [
@@ -42,7 +42,7 @@ export const CommonTipsPanel = panel(
 
 const amountStyle = { ...centred(outlined(font.heading)), size: 34 };
 
-/** What was just gained, with its picture. */
+/** Message about a gain, with the picture of the item. */
 export const GainTip = component(
   [320, 76],
   [
@@ -63,7 +63,7 @@ export const GainTip = component(
 
 export const CommonTips3Panel = panel(screen, use('comp', 'GainTip', [253, 640]), { open: true });
 
-/** What was just spent; code lets it rise and fade. */
+/** Message about a payment. Code lets it rise and fade out. */
 export const CommonFlyTipsComp = component(
   [300, 76],
   [
@@ -74,7 +74,7 @@ export const CommonFlyTipsComp = component(
   { open: true },
 );
 
-/** The mask while something is awaited. */
+/** Blocks the screen while the game waits, for example for a video. */
 export const CommonLoadingPanel = panel(screen, [
   graph('bg', everywhere, colors.dim, { alpha: 0.7 }),
   group('group_wait', [

@@ -28,7 +28,10 @@ import {
   when,
 } from '../kit';
 
-/* One field of the board with what lies on it. There are 63 of them: what few show is a loader, which makes it when it shows. */
+/*
+ * A field of the board with its item. The board has 63 of them, so parts that only few fields show are in loaders, which create them when
+ * they are needed.
+ */
 
 const size: [number, number] = [108, 108];
 const whole = [0, 0, ...size] as const;
@@ -36,7 +39,7 @@ const low = { ...outlined(font.number), size: 25 };
 const endless = { repeat: -1, back: true, ease: 'sineInOut' } as const;
 const badge = [66, 64, 40, 40] as const;
 
-/** The picture of an item, a little smaller below a cobweb. */
+/** The picture of an item. It is slightly smaller below a cobweb. */
 export const comp_loader_item = component(
   [92, 92],
   [
@@ -49,7 +52,7 @@ export const comp_loader_item = component(
   { pivot: [0.5, 0.5], open: true },
 );
 
-/** A dial that fills while something waits. */
+/** Dial that fills while the timer of an item runs. */
 export const Component2 = component(
   [36, 36],
   [
@@ -61,7 +64,7 @@ export const Component2 = component(
   { open: true },
 );
 
-/** How many things a box still holds. */
+/** Number of items that are left in a box. */
 export const CompRemainCount = component(
   [40, 40],
   [
@@ -71,7 +74,7 @@ export const CompRemainCount = component(
   { open: true },
 );
 
-/** On the field itself: hurry it on, or buy it. */
+/** Button on a field that ends the timer of the item, or buys the item in a bubble. */
 export const CompTime = component(
   [96, 54],
   [
@@ -82,7 +85,7 @@ export const CompTime = component(
   { open: true },
 );
 
-/** What lies on a field, or in the bag. */
+/** An item on a field or in the bag, with its marks. */
 export const com_item = component(
   size,
   [
@@ -159,7 +162,7 @@ export const com_item = component(
     transition('ts_charger', fade('img_yellow', 0.25, 0.95, { ...endless, duration: 700 })),
     transition('mc_ball', [...bob('loader_ball', 3, { duration: 1100 }), ...bob('loader_item', 4, { duration: 1300 })]),
     transition('mc_afterBoom', leap('loader_item', 0.8, 1.22)),
-    // The frame of the chosen field waits until the burst is seen.
+    // Shows the frame of the selected field with a delay, so that it doesn't hide the beginning of the burst.
     transition('mc_merged', [
       ...leap('loader_item', 0.6, 1.28),
       fade('img_select', 0, 0, { duration: 230 }),
@@ -180,12 +183,12 @@ export const com_item = component(
 
 type Scale = [x: number, y: number];
 
-/** What is soft gives way where it is touched or lands. */
+/** Squeezes or stretches an item as if it were soft, when it is tapped or lands. */
 function squash(target: string, from: Scale, to: Scale, duration: number, ease: EaseName, at = 0) {
   return change(target, 'scale', from, to, { at, duration, ease });
 }
 
-/** A picture of what was here shrinks away; the field itself is free already. */
+/** Shows how the picture of the removed item shrinks and disappears. The field is already free for another item. */
 function leaving(to: number) {
   return [
     set('loader_gone', 'visible', true),
@@ -196,7 +199,7 @@ function leaving(to: number) {
   ];
 }
 
-/** Grows beyond its size and comes back. */
+/** Lets a child grow beyond its size, and return to it. */
 function leap(target: string, from: number, over: number) {
   return [
     grow(target, from, over, { duration: 160, ease: 'quadOut' }),
@@ -205,12 +208,12 @@ function leap(target: string, from: number, over: number) {
   ];
 }
 
-/** Something can be put in here. */
+/** Returns the hollow behind items into which the player can put other items, such as the bag. */
 function opening(width: number, height: number) {
   return boxed({ radius: 26, fill: '#ecd3a2', shadows: [{ inset: true, y: 4, color: '#dfc08a' }] })(width, height);
 }
 
-/** A field: what lies on it, with the effects around. */
+/** A field with its item, and the effects around the item. */
 export const GridComp = component(
   size,
   [
@@ -218,7 +221,7 @@ export const GridComp = component(
     controller('ctrl_showCrossOver', 2),
     graph('btn_click', whole),
     when('ctrl_showCrossOver', 1, picture('img_partner', [-8, -8, 124, 124], marks.glow, { color: '#ffe27a' })),
-    // Behind the item, which is there from the first moment.
+    // Behind the item, so that the burst never covers the item.
     loader('loader_burst', whole, undefined, { hidden: true }),
     use('com_item', 'com_item', [0, 0]),
     loader('loader_gone', [8, 6, 92, 92], undefined, { hidden: true, pivot: [0.5, 0.5] }),
@@ -231,7 +234,7 @@ export const GridComp = component(
       set('com_item', 'transition', 'mc_merged'),
       set('loader_burst', 'visible', false, { at: 640 }),
     ]),
-    // Code begins at 250, where what flew here touches the ground.
+    // Code plays it from 250 milliseconds, when an item that flew here touches the ground.
     transition('mc_drag', [
       squash('com_item', [1, 1], [1.14, 0.82], 90, 'quadOut', 250),
       squash('com_item', [1.14, 0.82], [0.93, 1.1], 110, 'sineInOut', 340),

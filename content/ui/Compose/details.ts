@@ -28,12 +28,12 @@ import {
   when,
 } from '../kit';
 
-/* The bar below the board, which tells of the chosen item and has the buttons for it. */
+/* The bar below the board, with the details of the selected item and the buttons for it. */
 
 const size: [number, number] = [134, 80];
 const low = { centerX: true, bottom: true };
 
-/** A word over what it costs. On a field of the board the button is smaller and shows the cost alone. */
+/** Returns the parts of a button with a label above its cost. On a field of the board the button is smaller, and shows only the cost. */
 function action(role: Role, [word, words]: [name: string, words: string], cost: Parts): Parts {
   return [
     stretched(decor([0, 0, ...size], boxes.smallTile(role))),
@@ -53,10 +53,10 @@ function cost(role: Role, art: Painter, name: string, words: string, left = 30, 
 
 const place = controller('ctrl_place', ['bar', 'field']);
 
-/** Hurries something on, or buys it, for gems. */
+/** Ends a timer, or buys the item in a bubble, for gems. */
 export const btn_jiasu01 = button(size, [place, action('green', ['lang_addSpeed', 'Hasten'], cost('green', icons.gem, 'txt_value', '3'))]);
 
-/** The same for a video. */
+/** Does the same as `btn_jiasu01` for a video. */
 export const btn_jiasu02 = button(size, [
   place,
   action('violet', ['lang_addSpeed', 'Hasten'], cost('violet', marks.film, 'lang_free', 'Free', 18, 25)),
@@ -74,13 +74,13 @@ export const btn_unlock = button(size, [
   action('green', ['lang_unlock', 'Unlock'], text('txt_unlockTime', [6, 38, 122, 36], onRole('green', 28), '08:00', { singleLine: true })),
 ]);
 
-/** How long the chosen item still waits. */
+/** Remaining time of the selected item. */
 export const Component5 = component([142, 40], [timePill([0, 0, 142, 40], 'lab_time', '12m30s')], { open: true });
 
-/** Tells more of an item. The mark is small, but easily hit. */
+/** Opens the details of the selected item. The button is larger than its mark, so that it is easy to hit. */
 export const Component1 = button([88, 88], picture('btn_details', [25, 25, 38, 38], marks.info));
 
-/** Something that has to be put into the chosen item, and how many are in. */
+/** An item that has to be put into the selected item, and how many of it are already inside. */
 export const FillItem = component(
   [116, 80],
   [
@@ -93,11 +93,11 @@ export const FillItem = component(
 
 const pages = ['noItem', 'sell', 'speed', 'undo', 'unlock', 'normal', 'bubble', 'speedGem', 'bubbleVideo', 'speedSell', 'charger', 'fill'];
 
-/** A lone button is wider than one of two. */
+/** Area of a single button, which is wider than each of two buttons. */
 const lone = [412, 7, 134, 80] as const;
 const left = { x: 306, width: 118 };
 const right = { x: 428, width: 118 };
-/** Texts end where the buttons begin. */
+/** Widths of the texts on each page. The texts end where the buttons begin. */
 const room = { sell: 384, undo: 384, unlock: 384, bubble: 384, speedGem: 384, speed: 278, bubbleVideo: 278, speedSell: 278, fill: 278 };
 const textWidths = (indent: number) => Object.fromEntries(Object.entries(room).map(([page, width]) => [page, { width: width - indent }]));
 const callers = ['btn_addSpeed', 'btn_addSpeedVideo', 'btn_unlockBubble', 'btn_unlockBubbleVideo', 'list_fill'];

@@ -21,7 +21,7 @@ import {
   when,
 } from '../kit';
 
-/* Effects of the fields. All are as large as a field, and most begin unseen. */
+/* Effects on the fields. Most are as large as a field, and invisible until a transition shows them. */
 
 const field: [number, number] = [108, 108];
 const whole = [0, 0, ...field] as const;
@@ -32,7 +32,7 @@ const ring = (color: string, width = 5) =>
   drawn([{ kind: 'box', area: [2, 2, 96, 96], radius: 48, border: [width, color], fill: '#ffffff00' }]);
 const spark = emoji('2728');
 
-/** Two children play the same transition, the second one so much later, without end. */
+/** Lets two children play the same transition in an endless loop, the second one `later` milliseconds after the first. */
 const byTurns = (first: string, second: string, name: string, later: number) =>
   transition(
     't0',
@@ -54,7 +54,7 @@ export const CircleBTranComp = component(
   effect,
 );
 
-/** Two rings by turns: a tap gives something. */
+/** Two rings by turns, on a producer that gives an item when it is tapped. */
 export const TapRings = component(
   field,
   [
@@ -65,7 +65,7 @@ export const TapRings = component(
   { inner: true, open: true },
 );
 
-/** A ring of a producer that drops by itself. */
+/** A ring on a producer that drops items by itself. */
 export const comp_lightRing = component(
   field,
   [
@@ -81,7 +81,7 @@ export const comp_lightRing = component(
 
 const rising = Array.from({ length: 7 }, (_, index) => `graph_star_${index}`);
 
-/** Two of them by turns, and stars that rise one after the other. */
+/** Two of these rings by turns, and stars that rise one after the other. */
 export const DropRings = component(
   field,
   [
@@ -105,7 +105,7 @@ export const DropRings = component(
   { inner: true, open: true },
 );
 
-/** Sparkles on something to collect. */
+/** A sparkle on an item that the player can collect. */
 export const ClaimTranComp = component(
   [42, 42],
   [
@@ -121,7 +121,7 @@ export const ClaimTranComp = component(
   effect,
 );
 
-/** Two of them by turns. */
+/** Two of these sparkles by turns. */
 export const ClaimSparkles = component(
   field,
   [
@@ -134,7 +134,7 @@ export const ClaimSparkles = component(
 
 const stars = Array.from({ length: 7 }, (_, index) => `img_star${index}`);
 
-/** Two things have become one. It plays whenever it begins to show. */
+/** Burst at the place where two items were merged. It plays whenever it becomes visible. */
 export const MergeBurst = component(
   field,
   [
@@ -158,7 +158,7 @@ export const MergeBurst = component(
 
 const pieces = Array.from({ length: 6 }, (_, index) => `img_piece${index}`);
 
-/** What is left of a box for a moment. */
+/** Pieces of a box that has burst. */
 export const BoxPieces = component(
   [98, 98],
   [
@@ -182,7 +182,7 @@ export const BoxPieces = component(
   { inner: true, open: true },
 );
 
-/** A box over a field, and how it bursts. */
+/** A box that covers a field, and the transition in which it bursts. */
 export const BoxTranComp = component(
   [98, 98],
   [
@@ -200,7 +200,7 @@ export const BoxTranComp = component(
   effect,
 );
 
-/** The bubble around something that is for sale. */
+/** Bubble around an item that is for sale. */
 export const ComposeBallComp = component(
   [100, 100],
   [
@@ -222,7 +222,7 @@ export const ComposeBallComp = component(
 
 const arrow = drawn([{ kind: 'path', path: 'M50 10L86 58H64V90H36V58H14Z', fill: ['#ffe07f', '#ff9f3a'], line: [8, '#fffdf6'] }]);
 
-/** A neighbour's charger hurries this one on. */
+/** Arrows on an item that a charger on a neighbouring field speeds up. */
 export const CompCharge = component(
   field,
   [
@@ -243,7 +243,7 @@ export const CompCharge = component(
   effect,
 );
 
-/** Points from a charger to whom it hurries on, clockwise from above. */
+/** Arrows from a charger to the items that it speeds up, clockwise from the top. */
 export const CompCharger = component(
   field,
   Array.from({ length: 8 }, (_, index) => {
@@ -257,7 +257,7 @@ export const CompCharger = component(
   effect,
 );
 
-/** Scissors may cut this. */
+/** Marks an item that scissors can cut. */
 export const ComponentScissors = component(
   field,
   [
@@ -280,7 +280,7 @@ export const ComponentScissors = component(
   effect,
 );
 
-/** This can be made to hold more. */
+/** Marks an item to which outputs can be added. */
 export const GirdAddTranComp = component(
   field,
   [
@@ -298,7 +298,7 @@ export const GirdAddTranComp = component(
   effect,
 );
 
-/** A cloud over a field, until the player's level lifts it. */
+/** Cloud that covers a field until the player reaches a certain level. */
 export const ComposeCloudComp = component(
   field,
   [
@@ -308,7 +308,7 @@ export const ComposeCloudComp = component(
   effect,
 );
 
-/** The cloud with the level that lifts it. */
+/** Cloud with the level at which it disappears. */
 export const ComCloud = component(
   field,
   [

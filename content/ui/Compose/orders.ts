@@ -40,10 +40,13 @@ import {
   when,
 } from '../kit';
 
-/* The cards in a row over the board. All are equally high, or half as high. */
+/* Cards in the row above the board. Small cards have half the height of the others. */
 
 const high = 198;
-/** For two goods. Code makes the card as wide as what is wanted. */
+/**
+ * Width of the narrow cards, width of a card for two items, and size of an item. Code sets the width of a customer's card by the number of
+ * items.
+ */
 const [entryWide, orderWide, goodSize] = [98, 232, 104];
 
 const { left, up } = reach;
@@ -51,18 +54,18 @@ const wide = { pin: { left: true, right: true } };
 const onTheRight = { pin: { right: true } };
 const inTheMiddle = { pin: { centerX: true } };
 
-/** As large as what they want and the currency bar, which no hair may reach, leave room. */
+/** The size leaves room for the wanted items below, and for the currency bar above, which no hair may cover. */
 export const CustomerFrame = personFrame(120, 90, 0.34);
 export const ErrandFrame = personFrame(78, 72, 0.25);
-/** In the middle with all that he holds. */
+/** The offset keeps the Duke in the middle, together with his sceptre. */
 export const KingFrame = personFrame(170, 148, 0.49, 33);
 
-/** The stars for the chapter's tasks; also for the stars of customers to fly to. */
+/** Shows the player's stars, and opens the tasks that they pay for. The stars from customers fly to this card. */
 export const MainOrderItem = button(
   [98, high],
   [
     controller('ctrl_showGetStar', 2),
-    // Its lower edge is as thick as that of the cards that vanish under it.
+    // The lower edge is as thick as that of the cards that disappear under this one.
     decor([0, 0, 98, high], boxes.card()),
     use('comp_mainOrder', 'Common/NewMainOrderItem', [-12, -24, 122, 246], { scale: [0.8, 0.8] }),
     decor([15, 14, 68, 68], icons.tasks, { untouchable: true }),
@@ -71,7 +74,7 @@ export const MainOrderItem = button(
   { sound: '' },
 );
 
-/** Granted items that wait for a free field. It is tapped more often than the others, and so it is high. */
+/** Granted items that wait for a free field. The card has the full height, because it is tapped more often than the others. */
 export const ExtraItem = button(
   [entryWide, high],
   [
@@ -85,7 +88,7 @@ export const ExtraItem = button(
   { sound: '' },
 );
 
-/** Somebody has an errand. */
+/** A character who offers an errand. */
 export const ExtraItem3 = component(smallCard, [
   controller('ctrl_type', 1),
   smallGround('violet'),
@@ -94,7 +97,7 @@ export const ExtraItem3 = component(smallCard, [
   transition('t0', pulse('img_call'), { auto: -1 }),
 ]);
 
-/** A pack that is offered for a while. */
+/** Offer of a pack for a limited time. */
 export const OrderPackEnterComp = component(smallCard, [
   smallGround('red'),
   loader('img_pack', onSmallCard, icons.gift, { pivot: [0.5, 0.5], ...pins.whole }),
@@ -102,7 +105,7 @@ export const OrderPackEnterComp = component(smallCard, [
   transition('t0', pulse('img_pack'), { auto: -1 }),
 ]);
 
-/** How festivals look on their card. */
+/** Pictures of the festivals on their card. */
 const festivals: Record<string, Painter> = {
   christmas: emoji('1f384'),
   spring: emoji('1f9e7'),
@@ -114,14 +117,14 @@ const festivals: Record<string, Painter> = {
   halloween: emoji('1f383'),
 };
 
-/** Gold of the festival, and where it is to be gathered. */
+/** Collected gold, and the amount for the next level. */
 export const GoldCount = label(
   [entryWide, 78],
   [loader('icon', [23, 0, 52, 52]), text('title', [4, 44, entryWide - 8, 32], outlined(sized(font.number, 25)), '', { singleLine: true })],
   { inner: true, open: true },
 );
 
-/** How far the festival has come, what the next level brings, and the time that is left. */
+/** Card of the current festival, with the collected gold, the next reward, and the remaining time. */
 export const CoinEventItem = button(
   [entryWide, high],
   [
@@ -139,7 +142,7 @@ export const CoinEventItem = button(
   ],
 );
 
-/** One thing that a customer wants. */
+/** An item that a customer wants. */
 export const OrderDetailsItem = button(
   [goodSize, goodSize],
   [
@@ -152,11 +155,11 @@ export const OrderDetailsItem = button(
 
 const wholeCard = [0, 0, orderWide, high] as const;
 const looks = ['ready', 'rests', 'errand'];
-/** In a card that can be served: where the table begins, and where the button below it does. */
+/** y of the table, and y of the button below it on cards with a button. */
 const [tableTop, paneEnd] = [82, 138];
 const held = boxed({ radius: [6, 6, 40, 40], fill: '#1f4a1433' });
 
-/** The lower edge of a card with which something can be done. While the cards rest it is pale. */
+/** Button at the lower edge of a card. Its label is pale while the cards move and no customer can be served. */
 export const CardButton = button(
   [orderWide, high - paneEnd],
   [
@@ -172,21 +175,21 @@ export const CardButton = button(
   { inner: true, sound: '' },
 );
 
-/** Around a card that can be served. */
+/** Light around a card whose customer can be served. */
 const halo = boxed({ radius: 44, fill: '#ffe07f', shadows: [{ blur: 12, spread: 3, color: '#ffc94dcc' }] }, 1);
-/** In a card that has its button. */
+/** Background of the upper part of a card with a button. */
 const pane = boxed({ radius: 28, fill: [colors.cream, colors.creamLow] });
 const paneTable = boxed({ radius: [6, 6, 28, 28], fill: colors.tray, shadows: [{ inset: true, y: 5, color: '#e0bd84' }] });
 
-/** A picture with its number over the lower edge, in the upper right corner or to the left of that. */
+/** Returns a reward with its number over the lower edge. Place 0 is in the upper right corner, place 1 to the left of it. */
 const reward = (icon: string, number: string, place = 0): Parts => [
   loader(icon, [orderWide - 56 - place * 50, 8, 44, 44], undefined, onTheRight),
   text(number, [orderWide - 66 - place * 50, 38, 64, 40], { ...outlined(font.number), size: 32 }, '', { singleLine: true, ...onTheRight }),
 ];
 
 /**
- * A customer, or somebody with an errand, with what they want and what they pay. Code gives the card its width, and the wares the size for
- * which there is room.
+ * Card of a customer or of a character with an errand, with the wanted items and the rewards. Code sets the width of the card, and scales
+ * the items to fit into it.
  */
 export const OrderItem = button(
   [orderWide, high],
@@ -242,7 +245,7 @@ export const OrderItem = button(
   { sound: '' },
 );
 
-/** Nobody waits. */
+/** Shown while there are no customers. */
 export const NoOrderItem = button(
   [orderWide, high],
   [
@@ -253,15 +256,15 @@ export const NoOrderItem = button(
   { sound: '' },
 );
 
-/** The stars stand still; the others scroll beside them. */
+/** The row of cards. The first card stays in its place, and the others scroll beside it. */
 export const OrderComp = component(
   [826, 248],
   [
-    // It begins above, so that nobody's hat is cut off.
+    // Begins above the cards, so that customers' hats are not cut off.
     list('list_task', [96, -up, 730, 248 + up], undefined, {
       layout: 'row',
       margin: [22, 36 + up, 14, 0],
-      // Whoever can be served overtakes the others in front of them.
+      // Draws earlier cards in front, because cards that can be served move past the others towards the start.
       order: 'descending',
       scroll: { direction: 'horizontal' },
       select: 'none',

@@ -1,6 +1,6 @@
 import { marks } from '../kit';
 
-/* What boxes of the board can look like; code draws one of them. */
+/* Boxes that cover fields of the board. Code chooses one of them at random for each field. */
 
 export const box4 = marks.parcel(98, 98);
 export const box5 = marks.tiedParcel(98, 98);

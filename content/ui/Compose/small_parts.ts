@@ -17,9 +17,9 @@ import {
   when,
 } from '../kit';
 
-/* Parts that event cards and strips are made of. */
+/* Parts of cards. */
 
-/** A level and how far the next one is. */
+/** A level, and the progress to the next one. */
 export const ProgressBar = progress(
   [220, 44],
   [
@@ -29,7 +29,7 @@ export const ProgressBar = progress(
   ],
 );
 
-/** A strip of cards that can come in from the right. */
+/** A row of cards, which a transition moves to the right. */
 export const ComponentList2 = component(
   [826, 248],
   [
@@ -39,7 +39,7 @@ export const ComponentList2 = component(
   { open: true },
 );
 
-/** One more of something. */
+/** A cell that can show a plus. */
 export const ButtonBuy1 = button(
   [88, 88],
   [

@@ -11,11 +11,11 @@ import { furnitureOf, roomsInOrder } from './floor_plan';
 import { clouds } from './fog';
 import { mapSize } from './map_layers';
 
-/** Pixels of the map to one that is looked at. */
+/** Width and height in map pixels of the cells in which the tests compare pictures. */
 const coarse = 8;
 const [columns, rows] = mapSize.map((length) => Math.ceil(length / coarse)) as [number, number];
 
-/** The places of this size that a picture covers. */
+/** Returns the indices of the cells that a picture covers. */
 async function covered(room: string, slot: string, name: string): Promise<number[]> {
   const folder = join(renderedFolder, 'house', room, slot);
   const places: number[] = JSON.parse(readFileSync(join(folder, 'places.json'), 'utf8'))[name];
@@ -40,9 +40,9 @@ async function covered(room: string, slot: string, name: string): Promise<number
   return found;
 }
 
-/** What scenes bring comes and goes. */
+/** Slots of the pieces that the player gets. All others belong to scenes, and are visible only for a while. */
 const theirs = new Set([...tasks, ...furnitureItems].map(({ slot }) => slot));
-/** Where each piece is when all is restored, and what of that the others leave to be seen. */
+/** Cells that each piece covers when everything is restored, and those among them that no other piece hides. */
 const whole = new Map<string, readonly number[]>();
 const seen = new Map<string, number[]>();
 
@@ -64,7 +64,7 @@ it('shows every piece that a player restores, and hides none behind walls or oth
   expect([...whole].flatMap(([slot, { length }]) => (seen.get(slot)!.length < length / 8 ? [slot] : []))).toEqual([]);
 });
 
-/** How thick a cloud is at each place, 0 to 255. */
+/** Returns the opacity of a cloud in each cell, from 0 to 255. */
 async function thickness({ place: [x, y, width, height], look }: (typeof clouds)[number]): Promise<Uint8Array> {
   const canvas = createCanvas(columns, rows);
   const context = canvas.getContext('2d');

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { projectFolder } from '../../../tools/content/step';
 
-/** What all pictures of a piece of furniture, or of a bare room, cover together: x, y, width and height on the map. */
+/** Returns the area of the map that the pictures of a piece of furniture, or of an empty room, cover together. */
 export function coveredBy(room: string, slot: string): [x: number, y: number, width: number, height: number] {
   const file = join(projectFolder, 'content/art/rendered/house', room, slot, 'places.json');
   const tiles = Object.values(JSON.parse(readFileSync(file, 'utf8')) as Record<string, number[]>).flat();

@@ -19,7 +19,7 @@ import {
   when,
 } from '../kit';
 
-/** The way to the growth fund, which pays for levels. */
+/** Opens the growth fund, which rewards levels. */
 export const GrowItem = component(
   [652, 150],
   [
@@ -33,7 +33,7 @@ export const GrowItem = component(
   ],
 );
 
-/** The player's level, and what the next one brings. */
+/** The player's level, and the rewards for the next one. */
 export const LevelPanel = panel(
   screen,
   [

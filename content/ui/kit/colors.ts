@@ -1,40 +1,40 @@
-/** The colours that every screen is made of. */
+/** Colours of all screens. */
 export const colors = {
-  /** Texts, second texts, and a number that is too low. */
+  /** Texts, secondary texts, and warnings. */
   ink: '#6b432a',
   inkSoft: '#8f6038',
   accent: '#d9582b',
   white: '#ffffff',
-  /** Frames, their lower edge, and planks. */
+  /** Frames, their lower edges, and planks. */
   wood: '#b9793f',
   woodLip: '#8f5526',
   woodLight: '#dca468',
-  /** Windows, from top to bottom. */
+  /** Gradient of windows, from top to bottom. */
   cream: '#fffdf6',
   creamLow: '#fdeecd',
   /** Cells. */
   sand: '#f9e2b7',
   sandLine: '#dca766',
   sandShade: '#ecc98d',
-  /** Sunken ground under lists. */
+  /** Sunken background of lists. */
   tray: '#f2d8a7',
-  /** Over the screen behind a window. */
+  /** Covers the screen behind a window. */
   dim: '#2c1626',
 } as const;
 
-/** What a thing is for decides its colour. */
+/** Colours of buttons, titles and other parts, by their purpose. */
 export const roles = {
-  /** The one thing to do; prices. */
+  /** The main action; prices. */
   green: { top: '#b2ee84', low: '#5abc43', edge: '#3f8c2d', lip: '#2f6d25', shine: '#dcfbc4' },
-  /** Second; titles; what is open. */
+  /** The second action; titles; open tabs. */
   orange: { top: '#ffd57f', low: '#fa9636', edge: '#c0692a', lip: '#9a4f1c', shine: '#fff1c6' },
-  /** Quiet. */
+  /** All other actions. */
   cream: { top: '#fffdf6', low: '#ffe6b6', edge: '#c68a4e', lip: '#a0662f', shine: '#ffffff' },
-  /** A video; magic. */
+  /** Videos; magic. */
   violet: { top: '#d5b3f8', low: '#9a6cdb', edge: '#7249ad', lip: '#583688', shine: '#eedcff' },
   /** Gems; sections. */
   blue: { top: '#9fe0f7', low: '#45aee0', edge: '#2c7fab', lip: '#1f6288', shine: '#d6f5ff' },
-  /** Close; new; discounts. */
+  /** Closing; marks of new items; discounts. */
   red: { top: '#ff9f8f', low: '#ea5343', edge: '#b23b2d', lip: '#8f2c21', shine: '#ffd6cd' },
   /** Disabled; sold out. */
   grey: { top: '#e3dacd', low: '#bdb0a0', edge: '#94877a', lip: '#766a5f', shine: '#f5efe6' },

@@ -10,7 +10,7 @@ const pieces = Array.from({ length: 30 }, (_, index) => ({
   color: colors[index % colors.length]!,
 }));
 
-/** Falls over the whole screen, without end. */
+/** Confetti that falls over the whole screen in an endless loop. */
 export const confetti = (): Parts => [
   pieces.map(({ name, x, color }) => picture(name, [x, -60, 18, 10], boxed({ radius: 4, fill: '#ffffff' }), { color })),
   transition(

@@ -1,7 +1,7 @@
 import type { TextStyle } from '../../../src/toolkit/definition';
 import { colors, type Role, roles } from './colors';
 
-/** Text styles. Nothing is smaller than 24. */
+/** Text styles. The smallest size that the build accepts is 24. */
 export const font = {
   title: style(54, { align: 'center', lineHeight: 1 }),
   heading: style(38, { align: 'center', lineHeight: 1 }),
@@ -15,14 +15,17 @@ function style(size: number, more: Partial<TextStyle>): TextStyle {
   return { size, color: colors.ink, weight: 800, align: 'left', valign: 'middle', lineHeight: 1.15, ...more };
 }
 
-/** White letters with a line around and a lower edge in the colour of a role, or of wood over pictures. */
+/**
+ * Returns a style with white letters, and with an outline and a lower edge in the colour of a role. Without a role they are brown, for
+ * texts over pictures.
+ */
 export function outlined(text: TextStyle, role?: Role): TextStyle {
   const edge = role ? roles[role].edge : '#7a4a22';
   const strokeWidth = round(text.size * 0.17);
   return { ...text, color: colors.white, stroke: edge, strokeWidth, shadow: edge, shadowY: round(text.size * 0.06) };
 }
 
-/** Letters on a button, tab or tag of a role: white, but dark on cream. */
+/** Returns the style of labels on buttons, tabs and tags of a role: white letters, or dark ones on cream. */
 export function onRole(role: Role, size = 34): TextStyle {
   const text = { ...font.number, size };
   return role === 'cream' ? text : outlined(text, role);

@@ -1,33 +1,33 @@
 /*
- * Pictures described by what is drawn: boxes, paths, letters, emojis. They are drawn while the content is built, one picture
- * for every distinct look, however often it is used.
+ * Descriptions of pictures as layers of boxes, paths, letters, emojis and files. The build draws each distinct look once, however often it
+ * is used.
  */
 
 export interface Look {
-  /** In units of the screen, without what lies around it. */
+  /** Size on the screen in units, without the bleed. */
   size: [width: number, height: number];
-  /** Room for shadows and lower edges beyond the size: left, top, right, bottom. */
+  /** Space for shadows and lower edges outside of the size. */
   bleed?: Edges;
-  /** Edges that keep their size, counted from the size, not from the bleed. */
+  /** Widths of the edges that don't stretch, without the bleed. */
   slice?: Edges;
-  /** Keeps its shape: shows in the middle of a place of another shape. */
+  /** Whether the look is square. Pictures with it take the largest square in the middle of their area. */
   whole?: boolean;
-  /** Pixels for a unit: 1.5, less for what is large and soft. */
+  /** Pixels per unit. Default: 1.5. Large pictures without sharp edges need fewer. */
   scale?: number;
-  /** Without colours, as what can't be used. */
+  /** Whether the colours are removed, as on disabled buttons. */
   gray?: boolean;
-  /** With many colours and no sharp edges, so it may lose a little when it is packed. */
+  /** Whether the picture has many colours and no sharp edges, so that a lower quality is enough for it. */
   painted?: boolean;
   layers: Layer[];
 }
 
-/** Draws itself for the size that is asked. */
+/** Returns the look for a size in units. */
 export type Painter = (width: number, height: number) => Look;
 
 export type Edges = [left: number, top: number, right: number, bottom: number];
 export type Layer = BoxLayer | PathLayer | LettersLayer | EmojiLayer | FileLayer;
 
-/** One colour, from top to bottom, or from the middle out. */
+/** A single colour, a vertical gradient, or a radial gradient. */
 export type Fill =
   string | [top: string, low: string] | { middle: [x: number, y: number]; radius: number; stops: [share: number, color: string][] };
 
@@ -44,24 +44,24 @@ export interface Box {
   radius?: number | [topLeft: number, topRight: number, lowRight: number, lowLeft: number];
   border?: [width: number, color: string];
   fill: Fill;
-  /** The first lies over the others. */
+  /** The first shadow is drawn over the others. */
   shadows?: Shadow[];
 }
 
 export interface BoxLayer extends Box {
   kind: 'box';
   area: [x: number, y: number, width: number, height: number];
-  /** From where to where the colours change; the whole box if left out. */
+  /** Start and end of the vertical gradient, from the top of the box. Default: the whole box. */
   span?: [from: number, to: number];
 }
 
 export interface PathLayer {
   kind: 'path';
-  /** In the language of SVG paths. */
+  /** Data of an SVG path. */
   path: string;
   fill?: Fill;
   line?: [width: number, color: string];
-  /** Where the path's own zero lies, how large it is, and its turn in degrees. */
+  /** Position of the path's origin, scale, and rotation in degrees. */
   at?: [x: number, y: number];
   zoom?: number;
   turn?: number;
@@ -72,7 +72,7 @@ export interface LettersLayer {
   kind: 'letters';
   text: string;
   size: number;
-  /** Middle of the text's base line. */
+  /** Middle of the text's baseline. */
   at: [x: number, y: number];
   turn?: number;
   fill?: Fill;
@@ -88,7 +88,7 @@ export interface EmojiLayer {
 
 export interface FileLayer {
   kind: 'file';
-  /** From the project's folder. */
+  /** Path from the project's folder. */
   file: string;
   area: [x: number, y: number, width: number, height: number];
 }
@@ -97,7 +97,10 @@ export function isLook(value: unknown): value is Look {
   return typeof value === 'object' && value !== null && Array.isArray((value as Look).layers) && Array.isArray((value as Look).size);
 }
 
-/** A box of any size: what can stretch is drawn once, small, and stretched on the screen. More pixels are for what is shown enlarged. */
+/**
+ * Returns a painter for boxes of any size. Parts that can stretch are drawn small, and stretched on the screen. `scale` sets the pixels per
+ * unit, for boxes that are shown enlarged.
+ */
 export function boxed(box: Box, scale?: number): Painter {
   return (width, height) => {
     const bleed = bleedOf(box.shadows ?? []);
@@ -118,7 +121,7 @@ export function boxed(box: Box, scale?: number): Painter {
   };
 }
 
-/** Shapes in a square of 100 by 100, drawn at any size. */
+/** Returns a painter for layers that are described in a square of 100 by 100 units. */
 export function drawn(layers: Layer[], bleed = 0): Painter {
   return (width, height) => {
     const size = Math.min(width, height);
@@ -131,7 +134,7 @@ export function drawn(layers: Layer[], bleed = 0): Painter {
 
 const emojiSizes = [40, 64, 100, 140, 170];
 
-/** An emoji or several, by a recipe such as `1f9f6@0.46h40:0.66,0.28`. */
+/** Returns a painter for a picture of one or several emojis, described by a recipe such as `1f9f6@0.46h40:0.66,0.28`. */
 export function emoji(recipe: string): Painter {
   return (width, height) => {
     const wanted = Math.min(width, height);
@@ -140,7 +143,7 @@ export function emoji(recipe: string): Painter {
   };
 }
 
-/** A finished picture of the repository. */
+/** Returns a look that shows a picture file of the project. */
 export function file(path: string, width: number, height: number, scale = 1): Look {
   return { size: [width, height], scale, painted: true, layers: [{ kind: 'file', file: path, area: [0, 0, width, height] }] };
 }
@@ -152,7 +155,7 @@ function bleedOf(shadows: Shadow[]): Edges {
   return [reach(({ x = 0 }) => -x), reach(({ y = 0 }) => -y), reach(({ x = 0 }) => x), reach(({ y = 0 }) => y)];
 }
 
-/** Radii that fit the box: two corners share a side. */
+/** Returns the radii of the corners, reduced where two corners on the same side would overlap. */
 function cornersOf(box: Box, width: number, height: number): [number, number, number, number] {
   const [a, b, c, d] = typeof box.radius === 'object' ? box.radius : cornersOfOne(box.radius ?? 0);
   const corner = (radius: number, beside: number, below: number): number =>
