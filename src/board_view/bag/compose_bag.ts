@@ -69,6 +69,7 @@ export class ComposeBag extends UI_ComposeBag {
     growWhileHeld(offer.m_btn_buy);
     offer.on('click', this, () => this.bag.openWeeklyOrTrial());
     this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
+    for (const button of [this.m_btn_gold, this.m_btn_gem]) button.setFirstScale(button.scaleX);
     this.m_btn_gold.on('click', this, () => this.buy(forGold));
     this.m_btn_gem.on('click', this, () => this.buy(forGems));
   }
