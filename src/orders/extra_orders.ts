@@ -8,10 +8,10 @@ import type { OrderRecord } from './order_record';
 import './order_record';
 
 const mainBoard = 1;
-/** An item of older versions, and what took its place. */
+/** An item of older versions, and the item that replaces it in saves. */
 const [oldItem, itsSuccessor] = [201805, 201902];
 
-/** Board items that the player was given and has not yet put on a board. */
+/** Board items that the player was granted and has not placed on a board yet. */
 export class ExtraOrders {
   private static made: ExtraOrders | undefined;
   readonly record = DataManager.inst.getDataRecorde<OrderRecord>('local_order');
@@ -26,14 +26,14 @@ export class ExtraOrders {
     onRenewal('local_order', this, this.fill);
   }
 
-  /** `target`: false the board being played, true the main board, a number the event's board. */
+  /** Adds an item. `target` is false for the current board, true for the main board and a number for the event's board. */
   addExtraOrder(item: number, refresh = true, target: boolean | number = false, log = true): void {
     this.queueFor(target).unshift(item);
     if (refresh && features.panels?.isShowing('ComposePanel')) EventManager.ins.emit(EventType.UPDATE_ORDER_LIST, true, 1);
     if (log) features.compose?.sendUserItemEvent2(item);
   }
 
-  /** The items that wait for the board being played. The last one comes out next, and bags come before all others. */
+  /** Items that wait for the current board. The last one is placed next. Bags come before all other items. */
   get extraOrder(): number[] {
     const { bag } = EnumParticularItem;
     const queue = this.queueFor(false);

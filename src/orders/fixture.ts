@@ -13,7 +13,7 @@ import { OrderManager } from './index';
 await loader.load(subResUrls);
 MDebug.log = () => {};
 
-/** A player of this level with these orders done; the board has nothing on it but these items. */
+/** Starts a player at this level with these orders done. The board holds only `items`. `record` adds fields to the saved orders. */
 export function play(level: number, done: readonly number[], items: readonly number[] = [], record: object = {}): OrderManager {
   const orderMap = Object.fromEntries(done.map((id) => [id, -1]));
   begin({ local_lv: { level, exp: 0 }, local_order: { orderMap, ...record } });
@@ -26,7 +26,7 @@ export function play(level: number, done: readonly number[], items: readonly num
   return OrderManager.ins;
 }
 
-/** Other orders until the test ends: what each wants, and from which level on. All pay two stars. */
+/** Replaces all orders until the test ends. `goals` and `locks` hold the goals and the required level of each order. All pay two stars. */
 export function useOrders(goals: Readonly<Record<number, readonly string[]>>, locks: Readonly<Record<number, number>> = {}): void {
   const row = (id: string, goal: readonly string[]) => ({
     ID: Number(id),

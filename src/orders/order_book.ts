@@ -7,14 +7,14 @@ import { LevelManager } from '../items';
 import type { OrderRecord, OrderStates } from './order_record';
 import { canBeServed, checkSideId, getNowOrderSpace, getOrderConfig, getStar, onMainBoard } from './order_tables';
 
-/** An order on show, or an errand that stands among them. */
+/** An order in the list above the board, or an errand that is shown among the orders. */
 export interface orderInfo {
   readonly orderId: number;
-  /** Only for an errand; then it is the order's id too. */
+  /** Only set for an errand, and then equal to `orderId`. */
   readonly sideTaskID?: number;
-  /** The higher, the nearer to the beginning of the list. */
+  /** Sort rank. Higher ranks come first in the list. */
   orderIndex: number;
-  /** 1: all its goals were on the board when it was last looked at. */
+  /** 1 if all goals were on the board at the last check. */
   oldState: 0 | 1;
 }
 
@@ -25,11 +25,11 @@ const done = -1;
 
 const mainOrders: ShownOrders = new Map();
 const eventOrders: ShownOrders = new Map();
-/** Orders chosen for the board being played, without errands. */
+/** Ids of the shown orders of the current board, without errands. */
 let chosen: number[] = [];
 let errandsWereShown = false;
 
-/** What took the place of the order that was done last; -1 when nothing did, or when its card shows it already. */
+/** Id of the order that replaced the last completed one. It is -1 if there is none, or if its card already shows it. */
 export let newId = -1;
 
 export function resetNewId(): void {
@@ -42,12 +42,12 @@ export function getOrderById(orderId: number | string): OrderRow | undefined {
   return onMainBoard() ? OrderConfig.ins.getOrderCfgById(orderId) : features.subsidiary?.getOrderById(Number(orderId));
 }
 
-/** The orders on show, by id. */
+/** Returns the shown orders by id. */
 export function getOrder(): ShownOrders {
   return onMainBoard() ? mainOrders : eventOrders;
 }
 
-/** Every order that was ever opened: 1 while it is open, -1 when it is done. */
+/** Returns the states of all orders that were ever opened: 1 for an open order, -1 for a completed one. */
 export function getOrderList(): OrderStates {
   return onMainBoard() ? saved().orderMap : saved().orderMap2;
 }
@@ -57,7 +57,7 @@ export function checkOrderIsUnlock(orderId: number): boolean {
   return row !== undefined && row.ulock <= LevelManager.ins.level;
 }
 
-/** Chooses anew which orders are shown: the first ones that aren't done, as many as there is room for, up to one of a higher level. */
+/** Selects the shown orders: the first ones that aren't done, as many as there are places, and only those before the first locked order. */
 export function updateOrderArr(): void {
   const ids = orderIds();
   const locked = ids.findIndex((orderId) => !checkOrderIsUnlock(orderId));
@@ -67,7 +67,7 @@ export function updateOrderArr(): void {
   updateOrderMap();
 }
 
-/** Another order takes its place. */
+/** Marks an order as done and shows the next one instead. */
 export function setOrderDone(orderId: number): void {
   getOrderList()[orderId] = done;
   chosen = chosen.filter((id) => id !== orderId);
@@ -75,7 +75,7 @@ export function setOrderDone(orderId: number): void {
   updateOrderMap();
 }
 
-/** The next order that is not shown yet, whatever level it is for; -1 when there is none. */
+/** Adds the next order that is not shown yet, even if its level is not reached, and returns its id. Returns -1 if there is none. */
 export function findNewId(): number {
   const next = orderIds().find((orderId) => isAvailable(orderId) && !chosen.includes(orderId));
   if (next === undefined) return -1;
@@ -84,7 +84,7 @@ export function findNewId(): number {
   return next;
 }
 
-/** Notes an order that is seen for the first time. */
+/** Saves and reports an order that is shown for the first time. */
 export function checkNewOrder(orderId: number): void {
   const states = getOrderList();
   if (states[orderId] !== undefined) return;
@@ -107,17 +107,17 @@ export function checkOrderHasFinish(orderId: number): boolean {
   return state === done;
 }
 
-/** The latest order that was ever opened, errands left out; 0 without one. */
+/** Returns the highest id of all opened orders, without errands, or 0 if there are none. */
 export function getOrderListLastId(): number {
   return Number(Object.keys(getOrderList()).findLast((orderId) => !checkSideId(Number(orderId))) ?? 0);
 }
 
-/** Counts the stars of a lifetime. */
+/** Adds to the number of all stars that the player has ever received. */
 export function addOderStarNum(stars: number): void {
   saved().orderStarNum = (saved().orderStarNum ?? 0) + stars;
 }
 
-/** The event is over: its orders go, and so does what waited for its board. */
+/** Removes the orders of a finished event, and the granted items for its board. */
 export function resetSubBoardData(): void {
   Object.assign(saved(), { extraOrderArr2: [], orderMap2: {} });
   eventOrders.clear();
@@ -141,7 +141,7 @@ function updateOrderMap(): void {
   if (!ComposeManager.inst.inSubBoard()) checkSideTaskOrder(orders);
 }
 
-/** Errands that were taken on stand among the orders and need no room of their own. */
+/** Adds the accepted errands to the shown orders. They don't take up places of orders. */
 function checkSideTaskOrder(orders: ShownOrders): void {
   const { sideTasks } = features;
   if (!sideTasks) return;
@@ -155,7 +155,7 @@ function checkSideTaskOrder(orders: ShownOrders): void {
   errandsWereShown = true;
 }
 
-/** Makes the record whole. */
+/** Counts the stars of older saves, and clears the shown orders. */
 export function load(): void {
   const record = saved();
   record.orderStarNum ??= countStars();
@@ -164,7 +164,7 @@ export function load(): void {
   eventOrders.clear();
 }
 
-/** For saves that did not count them yet. */
+/** Returns the number of stars that a save without this number must have received. */
 function countStars(): number {
   const finished = Object.entries(saved().orderMap).filter(([, state]) => state === done);
   const earned = finished.reduce((sum, [orderId]) => sum + Math.max(getStar(orderId), 0), 0);

@@ -7,11 +7,11 @@ import { cakeErrand } from '../core/tables/side_task_config';
 import { TempData } from '../core/temp_data';
 import { getOrder, getOrderById, type orderInfo } from './order_book';
 
-/** Places in the list: by how many goals an order has, then by how many of them lie on the board. */
+/** Sort ranks, by the number of an order's goals and then by how many of them are on the board. Higher ranks come first in the list. */
 const ranks: Readonly<Record<number, readonly number[]>> = { 1: [0, 100], 2: [0, 20, 100], 3: [0, 10, 30, 100] };
 const complete = 100;
 
-/** All that is wanted, and the goals of orders that can be served. The board marks its cells by them. */
+/** Goals of all orders, and goals of the orders that can be served. The board marks its cells with them. */
 export const set_have = new Set<number>();
 export const set_complete = new Set<number>();
 
@@ -26,14 +26,14 @@ export function sortOrderList(): void {
     const goals = getGoalArr(order);
     const rank = ranks[goals.length]?.[ComposeManager.inst.checkOrderItemInBoard(goals).length] ?? 0;
     order.oldState = rank === complete ? 1 : 0;
-    // Stands behind everybody until it can be served.
+    // The cake errand stays last in the list until it can be served.
     order.orderIndex = order.sideTaskID === cakeErrand && rank < complete ? -1 : rank;
     canServe ||= rank === complete;
   }
   if (canServe) EventManager.ins.emit(EventType.LIST_SCROLL_TO_BEGIN, true);
 }
 
-/** Brings the marks on the board up to date, and before that the order of the list. Answers the orders on show. */
+/** Updates the marks on the board, and the ranks of the orders if `sort` is true. Returns the shown orders. */
 export function checkAllItemInBoard(sort = true): orderInfo[] {
   if (sort) sortOrderList();
   checkAllItemInBoardWithoutModify();
@@ -60,23 +60,23 @@ export function setOrderInfoOldState(orderId: number, state: 0 | 1): void {
   if (order) order.oldState = state;
 }
 
-/** As the list shows them, errands left out. */
+/** Returns the shown orders without errands, in the order of the list. */
 export function getSortMainOrder(): orderInfo[] {
   return inListOrder(checkAllItemInBoard(false)).filter(({ sideTaskID }) => sideTaskID === undefined);
 }
 
-/** Chooses the order at which a hint points. */
+/** Selects the order that a hint points at. */
 export function checkMainOrderGuideHand(): void {
   const first = getSortMainOrder().find((order) => areOnBoard(getGoalArr(order)));
   if (first) TempData.ins.canCompleteOrderID = first.orderId;
 }
 
-/** One that is wanted twice stands here twice. */
+/** Returns the goals of all shown orders. An item that two orders need is listed twice. */
 export function getAllOrderItem(): number[] {
   return [...getOrder().values()].flatMap((order) => getGoalArr(order));
 }
 
-/** All goals that belong to the item's chain, errands left out. */
+/** Returns all goals from the same chain as the item. Ignores errands. */
 export function getOrderGoalsByItem(item: number): number[] {
   const chain = chainOf(item);
   if (chain === undefined) return [];
@@ -88,7 +88,7 @@ function areOnBoard(goals: readonly number[]): boolean {
   return goals.length > 0 && ComposeManager.inst.checkOrderItemInBoard(goals).length === goals.length;
 }
 
-/** Those that can be served first; of equal ones errands first, and then as they were opened. */
+/** Sorts by rank. Errands come before orders of the same rank, which otherwise keep the order in which they were opened. */
 export function inListOrder(orders: readonly orderInfo[]): orderInfo[] {
   const isErrand = ({ sideTaskID }: orderInfo): number => (sideTaskID === undefined ? 0 : 1);
   return [...orders].sort((a, b) => b.orderIndex - a.orderIndex || isErrand(b) - isErrand(a));

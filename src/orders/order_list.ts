@@ -7,19 +7,19 @@ import { specialCards } from './special_cards';
 
 const restTime = 3000;
 
-/** The cards above the board. */
+/** State of the row of cards above the board. */
 class OrderList {
-  /** Cards before all others in the list: the chapter's, or the event's. */
+  /** Number of cards before all others in the list: the header of the chapter or of the event. */
   readonly m_haveMain = 1;
-  /** Milliseconds in which a card of the list shrinks, grows or moves on. */
+  /** Milliseconds in which a card shrinks or grows when its customer changes. */
   readonly timer_orderItemScale = 200;
-  /** Somebody has just been served: so long the cards take no taps. */
+  /** Whether an order was served a moment ago. The cards ignore taps until this is false again. */
   OrderIsMoving = false;
-  /** The card of the jar that collects stars, while the list shows one. */
+  /** The card of the star jar, while the list shows it. */
   piggyItem: unknown;
   private listMoving = false;
 
-  /** Type 0 lets a pack show that an order has triggered; any other type leaves it out. */
+  /** With `type` 0, the offer of a pack that an order has triggered may appear. Any other type drops this offer. */
   updateOrderList(sort = true, type = 0): void {
     EventManager.ins.emit(EventType.UPDATE_ORDER_LIST, sort, type);
   }
@@ -38,7 +38,7 @@ class OrderList {
     this.listMoving = moving;
   }
 
-  /** The customers are changing places. */
+  /** Returns whether a card is being added, removed or given to another customer. */
   getListMoving(): boolean {
     return this.listMoving;
   }

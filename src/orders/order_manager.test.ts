@@ -23,16 +23,16 @@ const stars = () => CommonManager.ins.getCoinItemNumById(star);
 
 describe('the sequence of orders', () => {
   it.each([
-    ['one for a beginner', 1, [], [1]],
-    ['three on the second level', 2, upTo(4), [5, 6, 7]],
-    ['none beyond the reached level', 1, upTo(8), []],
+    ['one order at level 1', 1, [], [1]],
+    ['three orders at level 2', 2, upTo(4), [5, 6, 7]],
+    ["no orders above the player's level", 1, upTo(8), []],
   ])('shows %s', (_, level, done, expected) => {
     const orders = play(level, done);
     expect(shown()).toEqual(expected);
     expect(expected.map((id) => orders.getOrderList()[id])).toEqual(expected.map(() => 1));
   });
 
-  it('stops at a locked order, which comes as a successor and leaves again, and never opens numbers of errands', () => {
+  it('stops at a locked order, shows it only as a replacement until the next update, and never opens ids of errands', () => {
     const goal = ['200202'];
     useOrders({ 1: goal, 900: goal, 901: goal, 1099: goal, 1100: goal, 1101: goal }, { 1100: 50 });
     const orders = play(2, []);
@@ -54,7 +54,7 @@ describe('the sequence of orders', () => {
     }
   });
 
-  it('passes over orders for goods that there are no longer, those already open too', () => {
+  it('skips orders with goals that no longer exist, even if they are already open', () => {
     useOrders({ 1: ['200202'], 2: ['299999'], 3: [], 4: ['200203'], 5: ['200203', '299999'], 6: ['200301'] });
     const orders = play(2, [], [], { orderMap: { 2: 1 } });
     expect(shown()).toEqual([1, 4, 6]);
@@ -71,12 +71,12 @@ describe('sorting', () => {
     [['200303', '200303'], [200303, 200303], 100],
     [['200303', '200301', '200302'], [200302], 10],
     [['200303', '200301', '200302'], [200302, 200303], 30],
-  ])('an order for %s with %s on the board stands at %i', (goal, items, expected) => {
+  ])('ranks an order for %s with %s on the board at %i', (goal, items, expected) => {
     useOrders({ 1: goal });
     expect(play(1, [], items).checkAllItemInBoard()[0]!.orderIndex).toBe(expected);
   });
 
-  it('counts free items only, each for every order that wants it, and marks what can be served', () => {
+  it('counts only free items, each for every order that needs it, and marks the goals of orders that can be served', () => {
     useOrders({ 1: ['200303'], 2: ['200303'], 3: ['200202'] });
     const orders = play(2, [], [200303, 200202]);
     ComposeManager.inst.findGridDataById([200202])[0]!.lockType = LockType.cobweb;
@@ -84,7 +84,7 @@ describe('sorting', () => {
     expect([[...orders.set_have], [...orders.set_complete]]).toEqual([[200303, 200202], [200303]]);
   });
 
-  it('puts an errand before orders of its rank, and the patient one behind all until it can be served', () => {
+  it('puts errands before orders of the same rank, and the cake errand last until it can be served', () => {
     const wants: Record<number, string> = { 991: '200303', 995: '200204' };
     pretend({
       sideTasks: {
@@ -105,7 +105,7 @@ describe('sorting', () => {
 });
 
 describe('serving', () => {
-  it('takes one item for each goal, pays once, and lets the next customer in', () => {
+  it('takes one item for each goal, pays once, and opens the next order', () => {
     useOrders({ 1: ['200202', '200202'], 2: ['200203'] });
     const orders = play(1, [], [200202, 200203, 200202, 200202]);
     const before = stars();
@@ -114,7 +114,7 @@ describe('serving', () => {
     expect([orders.checkOrderHasFinish(1), orders.newId, orders.record.orderStarNum]).toEqual([true, 2, 2]);
   });
 
-  it('neither pays nor takes anything while a good is missing, or for an order that is not shown', () => {
+  it('neither pays nor takes items if a goal is missing or the order is not shown', () => {
     useOrders({ 1: ['200202', '200301'], 2: ['200202'] });
     const orders = play(1, [], [200202, 200301]);
     ComposeManager.inst.findGridDataById([200301])[0]!.lockType = LockType.cobweb;
@@ -124,7 +124,7 @@ describe('serving', () => {
   });
 });
 
-it('gives granted items out as they came, bags first, and keeps the boards apart', () => {
+it('returns granted items in the order of their arrival, bags first, and separately for each board', () => {
   const orders = play(1, []);
   for (const item of [200201, 100000, 200301, 100000]) orders.addExtraOrder(item);
   orders.addExtraOrder(200401, false, 2);
@@ -136,13 +136,13 @@ it('gives granted items out as they came, bags first, and keeps the boards apart
   expect(orders.extraOrderSpace).toBe(0);
 });
 
-it('brings older saves up to date', () => {
+it('replaces a removed item and counts the stars in older saves', () => {
   const orders = play(1, [1, 2, 3], [], { extraOrderArr: [201805, 200201] });
   expect(orders.extraOrder).toEqual([201902, 200201]);
   expect(orders.record.orderStarNum).toBe([1, 2, 3].reduce((sum, id) => sum + orders.getStar(id), 0));
 });
 
-it('asks the open board for a new list when something is granted', () => {
+it('updates the list of the open board when an item is granted', () => {
   const orders = play(1, []);
   const heard = vi.fn();
   EventManager.ins.addNotice(EventType.UPDATE_ORDER_LIST, heard, heard);

@@ -9,7 +9,7 @@ import * as tables from './order_tables';
 
 const build = () => joined(tables, book, goals, service, orderList, ExtraOrders.ins);
 
-/** The customers' orders, and the granted items that wait for a free cell. */
+/** Customers' orders, and granted items that wait to be placed on the board. */
 export type OrderManager = ReturnType<typeof build>;
 
 const made = madeOnce(build, () => {

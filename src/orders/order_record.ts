@@ -1,16 +1,16 @@
 import { DataProxy, data_bind } from '../core/records';
 
-/** By order id: 1 it was opened, -1 it is done. */
+/** States by order id: 1 for an opened order, -1 for a completed one. */
 export type OrderStates = Record<string, 1 | -1>;
 
-/** What ends in 2 belongs to the board of the event. */
+/** Saved state of the orders. Fields that end in 2 belong to the event's board. */
 @data_bind('local_order')
 export class OrderRecord extends DataProxy {
   orderMap: OrderStates = {};
   orderMap2: OrderStates = {};
-  /** Granted board items that wait for a free cell. The newest stands first. */
+  /** Granted items that the player has not placed on the board yet, newest first. */
   extraOrderArr: number[] = [];
   extraOrderArr2: number[] = [];
-  /** Stars of a lifetime, from wherever they came. */
+  /** All stars that the player has ever received, from any source. */
   declare orderStarNum?: number;
 }

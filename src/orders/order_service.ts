@@ -11,31 +11,31 @@ import { getOrder, getOrderById, getOrderList, setOrderDone } from './order_book
 import { orderList } from './order_list';
 import { getOrderStarRewardNum, onMainBoard, rewardsOf } from './order_tables';
 
-/** Where things fly on the stage when an order is served. */
+/** Positions on the stage between which items and rewards fly when an order is served. */
 export interface ServedCard {
-  /** The middle of a good on the card. */
+  /** Returns the middle of a goal's picture on the card. */
   placeOfGoal(item: number): Point;
   placeOfReward(): Point;
-  /** The card of the jar that collects stars, if it shows. */
+  /** Returns the card of the star jar, if it is shown. */
   getOrderPiggyItem(): unknown;
 }
 
 const toJar = 2;
 
-/** Whether the order is open and all that it asks for lies on the board. */
+/** Checks that the order is open and all its goals are on the board. */
 export function canServe(orderId: number): boolean {
   return goodsFor(orderId) !== undefined;
 }
 
 /**
- * Pays for the goods, takes them off the board, and lets the next customer in, all at once; what flies afterwards changes nothing.
- * Answers false, and does nothing, for an order that is done or lacks something.
+ * Completes an order: pays the player, takes the goals off the board and opens the next order. The animations that follow change no data.
+ * Returns false, and changes nothing, if the order is already done or a goal is missing.
  */
 export function completeOrder(orderId: number, card: ServedCard): boolean {
   const goods = goodsFor(orderId);
   const row = getOrderById(orderId);
   if (!goods || !row) return false;
-  // First of all, so that nothing that fails on the way can let it be paid again.
+  // Mark the order as done before anything else, so that an error in a later step can't let it be paid twice.
   getOrderList()[orderId] = -1;
   if (onMainBoard()) payStars(row, card);
   for (const cell of goods) take(cell, card);
@@ -43,7 +43,7 @@ export function completeOrder(orderId: number, card: ServedCard): boolean {
   orderList.noTouch();
   features.gifts?.checkOrderPackTrigger(orderId, 1);
   setOrderDone(orderId);
-  // This may make room for more customers than the one who has just come.
+  // Pay after opening the next order: the payment may add places for more orders.
   if (!onMainBoard()) payForEvent(row);
   features.guide?.checkGuide('mainOrder');
   return true;
@@ -76,7 +76,7 @@ function payForEvent(row: OrderRow): void {
   else subsidiary?.addTKT(main[1]);
 }
 
-/** The board's screen lets the item fly while it is still there to be seen. */
+/** Announces the item before removing it, because the board's screen needs its cell to start the flight. */
 function take(cell: GridDataArgs, card: ServedCard): void {
   const item = cell.itemID!;
   EventManager.ins.emit(EventType.MOVE_BOARD_ITEM_TWEEN_TO_ORDER, cell, card.placeOfGoal(item));

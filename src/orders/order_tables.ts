@@ -7,7 +7,7 @@ import { OrderSpaceConfig } from '../core/tables/order_space_config';
 import { type ItemCounts, type Rows, rowsOf } from '../core/tables/rows';
 import { LevelManager } from '../items';
 
-/** Errands share the orders' numbers; theirs lie between these. */
+/** Errands share their range of ids with orders: all ids between these two belong to errands. */
 const [beforeErrands, afterErrands] = [900, 1100];
 
 export function getOrderConfig(): Rows<OrderRow> | undefined {
@@ -18,7 +18,7 @@ export function getOrderConfig(): Rows<OrderRow> | undefined {
   return event === EnumSubsidiaryEvent.challenge ? subsidiaryConfig?.getOrder2Cfg() : undefined;
 }
 
-/** How many orders are shown at once. */
+/** Returns how many orders are shown at the same time. */
 export function getNowOrderSpace(): number {
   if (ComposeManager.inst.inSubBoard()) return features.subsidiary?.getOrderCount() ?? 1;
   const reached = rowsOf(OrderSpaceConfig.ins.getOrderSpaceCfg()).filter(({ unlock }) => unlock <= LevelManager.ins.level);
@@ -29,7 +29,7 @@ export function checkSideId(id: number): boolean {
   return id > beforeErrands && id < afterErrands;
 }
 
-/** -1 for an order of the main board that pays none. */
+/** Returns the stars that an order of the main board pays, or -1 if it pays none. */
 export function getStar(orderId: number | string): number {
   return Number(OrderConfig.ins.getOrderCfgById(orderId)?.reward[5] ?? -1);
 }
@@ -42,17 +42,17 @@ export function getOrderLasrId(): number {
   return Number(Object.keys(OrderConfig.ins.getOrderCfg()).at(-1));
 }
 
-/** Also while no board is open: then the one played last counts. */
+/** Returns whether the current board is the main board. While no board is open, the last one counts. */
 export function onMainBoard(): boolean {
   return ComposeManager.inst.getBoardType() === BoardType.main;
 }
 
-/** Whether there are such goods at all. An order for others could never be served. */
+/** Checks that all goals still exist in the item table. Orders with unknown goals could never be served. */
 export function canBeServed({ goal }: OrderRow): boolean {
   return goal.length > 0 && goal.every((item) => ItemConfig.ins.getPropCfgById(item) !== undefined);
 }
 
-/** What an order pays, the main reward first. */
+/** Returns the rewards of an order. The main reward comes first. */
 export function rewardsOf(reward: ItemCounts): [item: number, count: number][] {
   return Object.keys(reward)
     .map((item): [number, number] => [Number(item), Number(reward[item])])

@@ -2,7 +2,7 @@ import { EnumSpecialOrderType as Card } from '../core/enums';
 import { features } from '../core/features';
 import { ExtraOrders } from './extra_orders';
 
-/** Cards of the main board that are no orders, in the order in which they stand, and when each of them shows. */
+/** Cards of the main board that are not orders, in the order of the list, with the condition for each card. */
 const gates: readonly (readonly [card: Card, shows: () => boolean | undefined])[] = [
   [Card.BpassEnter, () => features.bpass?.checkBpassEnterShow(true)],
   [Card.OrderPackEnterComp, () => features.newGifts?.checkHaveOrderPack()],
@@ -13,7 +13,7 @@ const gates: readonly (readonly [card: Card, shows: () => boolean | undefined])[
   [Card.PiggyItem, () => features.piggyBank?.inEvent()],
 ];
 
-/** The board of an event has only the card of granted items. */
+/** Returns the cards to show. The event's board only has the card of granted items. */
 export function specialCards(onMainBoard: boolean): Card[] {
   return gates.filter(([card, shows]) => (onMainBoard || card === Card.ExtarItem) && shows()).map(([card]) => card);
 }

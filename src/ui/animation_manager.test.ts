@@ -18,7 +18,7 @@ test.each([
   { gain: 100, asked: 20, reached: [13, 26, 39, 52, 65, 78, 91, 104] },
   { gain: 10, asked: 3, reached: [4, 8, 12] },
   { gain: 0, asked: 0, reached: [] },
-])('a gain of $gain in $asked coins counts up with each coin that lands', ({ gain, asked, reached }) => {
+])('counts up a gain of $gain in $asked coins with each coin that lands', ({ gain, asked, reached }) => {
   const bar = new Component();
   const gold = new Component();
   gold.name = 'btn_gold';
@@ -35,7 +35,7 @@ test.each([
   features.common = undefined;
 });
 
-test('a pressed button grows and is back at once; a panel swings in with its ground, and shrinks away', () => {
+test('enlarges pressed buttons, and scales panels in and out together with their background', () => {
   const panel = root.addChild(new Component());
   const ground = panel.addChild(new Graph());
   ground.name = 'graph_bg';
@@ -74,7 +74,7 @@ test.each([
   expect({ x: tens(icon.x), y: tens(icon.y), alpha: icon.alpha, there: icon.parent === root }).toEqual(ends);
 });
 
-test('a star flies along its steps, tells its owner, and is used again', () => {
+test('lets a star fly along its steps, calls its owner, and reuses the picture', () => {
   const owner = { stars: 0 };
   const fly = (): void =>
     motion.playStarTween({ x: 0, y: 900 }, { x: 500, y: 100 }, 'ui://Common/star', 30, owner, function (this: typeof owner) {

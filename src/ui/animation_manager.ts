@@ -13,22 +13,22 @@ import { type Action, run } from './run';
 type Handler = Action | null | undefined;
 type Address = string | Promise<string>;
 
-/** In front of the loading mask, behind tutorials. */
+/** Sorting order of flying stars: in front of the loading mask, behind tutorials. */
 const starOrder = 101;
 const starStep = 18;
 const dimmed = 0.85;
 const mostCoins = 8;
-/** The counters of the currency bar, by currency. */
+/** Names of the counters in the currency bar, by currency id. */
 const counters: Readonly<Record<number, string>> = { 1: 'btn_gold', 2: 'btn_diamond', 3: 'btn_power' };
 
-/** The motion that all screens share. Flights cannot be called back, and go on when the screen that started them closes. */
+/** Animations that all screens share. Flights can't be canceled, and continue when the screen that started them closes. */
 export class AnimationManager {
   static readonly ins = new AnimationManager();
 
-  /** Units a second. */
+  /** Units per second. */
   readonly rewardFlySpeed = 400;
 
-  // A finger on a button
+  // Pressed buttons
 
   onMouseDown1(object: UIObject): void {
     this.onMouseDown2(object, 1.3, 1.3);
@@ -42,15 +42,15 @@ export class AnimationManager {
     tweens.to<UIObject>(object, { scaleX, scaleY }, 250);
   }
 
-  /** Back at once, also in the middle of the press. */
+  /** Restores the scale immediately, even while the press animation runs. */
   onMouseOut2(object: UIObject, scaleX: number, scaleY: number): void {
     tweens.clear(object);
     object.setScale(scaleX, scaleY);
   }
 
-  // Panels come and go
+  // Opening and closing of panels
 
-  /** Comes with a little too much swing, while what lies behind darkens. */
+  /** Scales a panel up, slightly beyond its size and back, while the background darkens. */
   showInScaleEffect(comp: Component, handler?: Handler, playBg = true): void {
     comp.setScale(0.7);
     comp.alpha = 1;
@@ -64,7 +64,7 @@ export class AnimationManager {
     shrink(comp, 0.8, handler);
   }
 
-  /** Shrinks into the board cell that holds the limited discount shop, or in place when there is none. */
+  /** Shrinks a panel into the cell of the flash sale on the board, or in place if there is no such cell. */
   showOutScaleEffectLimit(comp: Component, handler?: Handler, playBg = true): void {
     if (playBg) fadeBackground(comp, dimmed, 0, 150);
     const cell = features.compose?.getLimitGloblePosition();
@@ -81,7 +81,7 @@ export class AnimationManager {
 
   // Coins
 
-  /** A burst of coins into the currency bar, whose number rises with each that lands. */
+  /** Lets several coins fly to the currency bar. Its number rises with each coin that lands. */
   playGetCoinTween(
     start: Point,
     end: Point,
@@ -108,7 +108,7 @@ export class AnimationManager {
     }
   }
 
-  /** One coin, which changes no number. */
+  /** Lets one coin fly without changing any number. */
   playPiggyTween(
     start: Point,
     end: Point,
@@ -137,7 +137,7 @@ export class AnimationManager {
 
   // Stars and rewards
 
-  /** Along `pointCount` steps of 18 milliseconds. */
+  /** Lets a star fly along `pointCount` steps of 18 milliseconds each. */
   playStarTween(start: Point, end: Point, iconUrl: string, pointCount: number, caller: unknown, complete?: (() => void) | null): void {
     const star = this.createAgent(120, 120, [0.5, 0.5], false, start.x, start.y, iconUrl, starOrder);
     star.setScale(0.4);
@@ -149,7 +149,7 @@ export class AnimationManager {
     });
   }
 
-  /** A picture for a flight, made or taken from an earlier one; `land` of the flying icons takes it back. */
+  /** Adds a picture for a flight to the stage. It comes from a pool, and `land` in `flying_icons.ts` returns it. */
   createAgent(
     width: number,
     height: number,
@@ -170,7 +170,10 @@ export class AnimationManager {
     return createIcon(url, x, y, scale);
   }
 
-  /** A hop out of where a reward stood. Answers with what has hopped, which waits there for its flight. Kind 2 lands to the left. */
+  /**
+   * Lets a reward hop out of its place. Resolves with the flying object, which stays there for its next flight. With `landing` 2, it lands
+   * to the left.
+   */
   startRewardTween(from: Point, url: Address, scale: number, object?: UIObject, landing: 0 | 2 = 0): Promise<UIObject> {
     const flying = object ?? this.createFlyItem(url, from.x, from.y, scale);
     const { x, y } = flying;
@@ -182,7 +185,7 @@ export class AnimationManager {
     return new Promise((resolve) => flyAlong(flying, path, duration, 'quadIn', () => resolve(flying)));
   }
 
-  /** Half a second to the aim, whatever the distance, in the coordinates of the object's parent. */
+  /** Lets an object fly to `aim`, in the coordinates of its parent. Takes 500 milliseconds for any distance. */
   startFlyTween(object: UIObject, aim: Point, complete?: Handler, remove = true): void {
     const { x, y } = object;
     const bendX = x > aim.x ? x + 20 : x + (y > aim.y ? 30 : 300);
@@ -194,7 +197,7 @@ export class AnimationManager {
     });
   }
 
-  /** Swings further out, and fades the object where it is not to be removed. */
+  /** Does the same along a wider curve. Hides the object at the end if `remove` is false. */
   startFlyTween1(object: UIObject, aim: Point, complete?: Handler, remove = true): void {
     const { x, y } = object;
     const bendX = x > aim.x ? x + 20 : x + (y > aim.y ? 300 : 30);
@@ -251,7 +254,7 @@ function shrink(comp: Component, scale: number, handler: Handler): void {
   tweens.to<Component>(comp, { scaleX: 1.03, scaleY: 1.03, alpha: 1 }, 50, { onComplete: away });
 }
 
-/** The longer the way, the more points it has. */
+/** Returns the points of a curve. Long distances get more points. */
 function samples(start: Point, bend: Point, aim: Point): Pair[] {
   const square = (aim.x - start.x) ** 2 + (aim.y - start.y) ** 2;
   return BezierPath.CreateBezierPoints1([start, bend, aim], square > 180_000 ? Math.floor(square / 18_000) : 10);

@@ -7,7 +7,7 @@ export class MComboBox extends ComboBox {
     this.init();
   }
 
-  /** Once, when everything in it has been built and bound. */
+  /** Runs once, after all children have been built and bound. */
   init(): void {}
 
   setData(..._data: unknown[]): void {}

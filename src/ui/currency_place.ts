@@ -6,7 +6,7 @@ type Place = 'before' | 'behind' | 'away';
 
 const layers: Readonly<Record<Place, PanelLayer | undefined>> = { before: 'top1', behind: 'mid', away: undefined };
 
-/** Where the bar stands while one of these shows. All others leave that to those below them. */
+/** Place of the currency bar while one of these panels shows. Other panels leave the bar where it is. */
 const wishes: Partial<Record<PanelId, Place>> = {
   ChapterRewardPanel: 'behind',
   CommonFuncOpenPanel: 'behind',
@@ -18,19 +18,22 @@ const wishes: Partial<Record<PanelId, Place>> = {
   LvUpPanel: 'away',
 };
 
-/** Sees to it that the bar of gold, gems and energy is where the panels want it. */
+/** Keeps the bar of gold, gems and energy on the layer that the open panels need. */
 export class CurrencyPlace {
   private layer: PanelLayer | undefined;
   private isAtHome = true;
 
   constructor(private readonly panels: PanelManager) {}
 
-  /** Some panels come and go together: the bar moves when all have. */
+  /** Moves the bar later in the frame, because several panels can open and close together. */
   followLater(): void {
     timers.callLater(this, this.follow);
   }
 
-  /** The counters can begin with the amounts before the latest gains, for flights that count them up. */
+  /**
+   * Opens, moves or closes the bar. With `showBeforeNum`, its counters start with the amounts before the latest gains, for flights that
+   * count them up.
+   */
   follow(showBeforeNum = false): void {
     const { panels, layer: last } = this;
     this.layer = layers[this.place];
@@ -39,7 +42,7 @@ export class CurrencyPlace {
     else if (last && !this.layer) panels.closePanel('CommonCoinPanel');
   }
 
-  /** The house is shown with the bar, or alone. */
+  /** Sets whether the bar shows over the house. */
   setAtHome(isAtHome: boolean): void {
     this.isAtHome = isAtHome;
     this.followLater();

@@ -1,4 +1,4 @@
-/** Small panels for tests, which tell what happens to them. */
+/** Small panels for tests. They record the calls of their hooks. */
 import '../engine/node';
 import { vi } from 'vitest';
 import type { PanelId, PanelLayer } from '../core/ids';
@@ -10,7 +10,7 @@ import { PanelInfo } from './panel_info';
 import { PanelManager } from './panel_manager';
 import { PanelPackage } from './panel_package';
 
-/** What the panels have been told, in order. */
+/** Recorded calls of hooks, in order. */
 export const told: string[] = [];
 
 export class ToldPanel extends MPanel {
@@ -25,7 +25,7 @@ export class ToldPanel extends MPanel {
   }
 }
 
-/** Registers panels of a package that loads when `load` says so: false means that it fails. */
+/** Registers panels of a test package. The package loads when the test calls `load`. `load(false)` lets it fail. */
 export function register(name: string, ids: readonly PanelId[]): { load(good?: boolean): Promise<void> } {
   const url = `test/${name}`;
   const components = Object.fromEntries(
@@ -49,27 +49,27 @@ export function register(name: string, ids: readonly PanelId[]): { load(good?: b
   };
 }
 
-/** Lets all run that waits for nothing but its turn, and then some frames. */
+/** Waits for pending promises, runs the clock, and waits for the promises that follow. */
 export async function settle(milliseconds = 17): Promise<void> {
   for (let round = 0; round < 5; round++) await new Promise((resolve) => setImmediate(resolve));
   clock.run(milliseconds);
   for (let round = 0; round < 5; round++) await new Promise((resolve) => setImmediate(resolve));
 }
 
-/** Taps it in the middle. */
+/** Taps the middle of an object. */
 export function touch(object: UIObject): void {
   const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
   input.press(x, y);
   input.release();
 }
 
-/** The same, and lets all run that follows. */
+/** Taps the middle of an object, and waits for the effects. */
 export async function tap(object: UIObject): Promise<void> {
   touch(object);
   await settle(1500);
 }
 
-/** Opens a panel of the game, whose package has been loaded, and waits until it stands. */
+/** Opens a panel of the game, whose package must be loaded, and waits until it is open. */
 export async function open<Panel extends MPanel>(layer: PanelLayer, id: PanelId, ...panelData: readonly unknown[]): Promise<Panel> {
   PanelManager.ins.openPanel(layer, id, { panelData });
   await settle(1500);

@@ -6,15 +6,15 @@ import { Loader, root, type UIObject } from '../toolkit';
 import { alongCurve } from '../toolkit/curve';
 import type { Action } from './run';
 
-/** In front of every panel. */
+/** Sorting order in front of every panel. */
 export const aboveAll = 1_000_000;
 
 const idle = new ObjectPool(Loader);
 const pooled = new WeakSet<UIObject>();
-/** Pictures that were made for one flight and go with it. */
+/** Pictures that are disposed of after their flight. */
 const made = new WeakSet<UIObject>();
 
-/** A picture on the stage that takes the size of what it shows. Its address may come later. */
+/** Adds a picture to the stage. It takes the size of its content, and its url can still be loading. */
 export function createIcon(url: string | Promise<string>, x: number, y: number, scale = 1): Loader {
   const icon = new Loader();
   icon.autoSize = true;
@@ -23,7 +23,7 @@ export function createIcon(url: string | Promise<string>, x: number, y: number, 
   return place(icon, x, y, aboveAll);
 }
 
-/** A picture of a fixed size. */
+/** Adds a picture of a fixed size to the stage. */
 export function createCoin(url: string, x: number, y: number, size: number): Loader {
   const coin = new Loader();
   coin.setSize(size, size);
@@ -32,7 +32,7 @@ export function createCoin(url: string, x: number, y: number, size: number): Loa
   return place(coin, x, y, aboveAll);
 }
 
-/** A picture of a fixed size that is used again once its flight has ended. */
+/** Adds a picture of a fixed size to the stage. It comes from a pool, and returns there after its flight. */
 export function takeFromPool(width: number, height: number, url: string, order: number): Loader {
   const icon = idle.getObj();
   pooled.add(icon);
@@ -47,7 +47,7 @@ export function takeFromPool(width: number, height: number, url: string, order: 
   return root.addChild(icon);
 }
 
-/** Takes what has flown off the stage. What stands inside a screen stays there. */
+/** Removes an object from the stage after its flight. Objects inside a screen stay there. */
 export function land(object: UIObject): void {
   if (object.parent !== root) return;
   root.removeChild(object, made.has(object));

@@ -15,7 +15,7 @@ export function fillSafeArea(panel: UIObject): void {
   panel.setPosition(safeX, safeY);
 }
 
-/** Pages know places for the width of a phone: what stands in the middle of a wider panel goes back to them for a moment. */
+/** Runs `turn`, which selects pages, while the panel is as wide as in the design. Pages contain positions for that width. */
 export function turnPages(panel: UIObject, turn: () => void): void {
   const { width } = panel;
   panel.width = stage.designWidth;
@@ -23,7 +23,7 @@ export function turnPages(panel: UIObject, turn: () => void): void {
   panel.width = width;
 }
 
-/** Panels that reach from edge to edge. */
+/** Extends a panel class so that the panel fills the whole stage. */
 export function onWholeStage<View extends ViewClass<MPanel>>(view: View) {
   return class extends view {
     override onResize(): void {
@@ -32,7 +32,7 @@ export function onWholeStage<View extends ViewClass<MPanel>>(view: View) {
   };
 }
 
-/** Panels that keep away from notches and bars. */
+/** Extends a panel class so that the panel stays clear of notches and system bars. */
 export function inSafeArea<View extends ViewClass<MPanel>>(view: View) {
   return class extends view {
     override onResize(): void {
@@ -41,7 +41,7 @@ export function inSafeArea<View extends ViewClass<MPanel>>(view: View) {
   };
 }
 
-/** For the ground of such a panel, which lies behind notches and bars too. */
+/** Extends the background of such a panel to the whole stage, behind notches and system bars. */
 export function coverStage(ground: UIObject): void {
   const { safeX, safeY } = Global.ins;
   ground.setSize(stage.width, stage.height);

@@ -1,11 +1,11 @@
-/** An item of the catalogue, as far as the shared screens look at it. */
+/** The fields of an item that the shared UI code needs. */
 export interface ItemView {
   readonly id: number;
   readonly num: number;
-  /** The table that details the item: "prop", "cloth", "mapitem" …; none for currencies. */
+  /** Table with the details of the item: "prop", "cloth", "mapitem" … Currencies have none. */
   readonly table?: string;
-  /** The id of the name's text. */
+  /** Id of the name's text. */
   readonly name: string;
-  /** The picture's address, once the item's atlas is there. */
+  /** Url of the picture. Resolves when the item's atlas is loaded. */
   readonly url: Promise<string>;
 }

@@ -1,7 +1,7 @@
 import { LangManager } from '../core/lang_manager';
 import type { Controller } from '../toolkit';
 
-/** Components whose art carries words have a page for each language. */
+/** Selects the page of the current language, in components whose pictures contain words. */
 export function showLanguage(...controllers: readonly Controller[]): void {
   for (const controller of controllers) controller.selectedPage = LangManager.ins.language ?? '';
 }

@@ -1,6 +1,6 @@
 import type { Transition } from '../toolkit';
 
-/** Plays without end while it is wanted. What plays already goes on. */
+/** Loops a transition while `wanted` is true, and stops it otherwise. Doesn't restart a transition that already plays. */
 export function loopWhile(wanted: boolean, transition: Transition | undefined): void {
   if (!wanted) transition?.stop();
   else if (!transition?.playing) transition?.play(-1);

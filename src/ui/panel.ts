@@ -10,49 +10,52 @@ import type { PanelEffect } from './panel_args';
 import type { PanelInfo } from './panel_info';
 import { type Action, run } from './run';
 
-/** Base of all screens and pop-ups. Its hooks are called for it, in the order in which they stand here. */
+/**
+ * Base of all screens and pop-ups. An opening calls `loadUrl`, `onResize`, `removeEvents`, `addEvents`, `setData` and `onOpen`. A closing
+ * calls `clearData`, `onClose`, `releaseRes` and `removeEvents`.
+ */
 export class MPanel extends Component {
-  /** Given by the panel manager. */
+  /** Set by the panel manager. */
   panelInfo!: PanelInfo;
   defOpenEffectHandler: PanelEffect | undefined;
   defCloseEffectHandler: PanelEffect | undefined;
   #isOpen = false;
-  /** A tap has closed it, and it is on its way out. */
+  /** Whether a tap has started to close the panel. */
   #leaving = false;
-  /** Counts showings and hidings, so that a load that ends late notices that its showing is over. */
+  /** Counts openings and closings, so that a load that finishes late notices that its opening is over. */
   #turn = 0;
 
-  /** Whether it has been given its data and shows it. */
+  /** Whether the panel has received its data and shows them. */
   get isOpen(): boolean {
     return this.#isOpen;
   }
 
-  /** Whether a tap has ended it. Who opens it then gets a new showing. */
+  /** Whether a tap has started to close the panel. Opening the panel then starts a new showing instead of an update. */
   get isLeaving(): boolean {
     return this.#leaving;
   }
 
   // Hooks
 
-  /** Once, after it has been made. */
+  /** Runs once, after the panel has been created. */
   init(): void {}
 
-  /** What it listens to on the hubs of events is forgotten when it hides. */
+  /** Adds listeners. Those on event hubs are removed automatically when the panel closes. */
   addEvents(): void {}
 
-  /** Ends what else `addEvents` has begun. */
+  /** Removes all other listeners that `addEvents` has added. */
   removeEvents(): void {}
 
   onOpen(): void {}
 
   onClose(): void {}
 
-  /** What an opening brings along. */
+  /** Receives the data of an opening. */
   setData(..._data: unknown[]): void {}
 
   clearData(): void {}
 
-  /** An opening that finds the panel showing. While it is still on its way to open, the latest data wait for that. */
+  /** Receives the data of an opening while the panel is on the screen. If it isn't open yet, the latest data wait until it is. */
   updateData(...data: unknown[]): void {
     if (this.#isOpen) {
       this.onUpdateData(...data);
@@ -62,18 +65,18 @@ export class MPanel extends Component {
     timers.frameLoop(1, this, this.#updateWhenOpen, data);
   }
 
-  /** What an opening brings along that finds the panel showing already. */
+  /** Receives the data of an opening while the panel is already open. */
   onUpdateData(..._data: unknown[]): void {}
 
-  /** Lets go of what `loadUrl` has loaded. */
+  /** Releases the resources that `loadUrl` has loaded. */
   releaseRes(): void {}
 
-  /** What must be there before it opens. */
+  /** Loads the resources that the panel needs before it opens. */
   async loadUrl(): Promise<boolean> {
     return true;
   }
 
-  /** At each opening and whenever the stage has another size. */
+  /** Runs at each opening, and when the size of the stage changes. */
   onResize(): void {
     const { width, height } = Global.ins.stageSize;
     this.setPosition(Math.trunc(width - this.width) >> 1, Math.trunc(height - this.height) >> 1);
@@ -81,33 +84,33 @@ export class MPanel extends Component {
 
   // Closing
 
-  /** Closes at once and without a sound. The panel whose place it took comes back. */
+  /** Closes the panel without the sound and the animation of `clickClose`. By default, reopens the panel that this one had replaced. */
   close(openLastPanel = true, isDispose = false): void {
     EventManager.ins.emit(EventType.CLOSE_PANEL, this.panelInfo, openLastPanel, isDispose);
   }
 
-  /** For buttons. Only the first tap counts: what is tapped while the panel leaves reaches nothing, here or behind it. */
+  /** Closes the panel after a tap. Until it has closed, further taps have no effect on it or on anything behind it. */
   clickClose(manualCloseMusic = true, closeAnimation = false, isPlayBgEffect = true): void {
     this.#leave(manualCloseMusic, closeAnimation ? this : undefined, isPlayBgEffect);
   }
 
-  /** The same, but only a part of the panel shrinks away. */
+  /** Does the same, but only shrinks `comp` instead of the whole panel. */
   clickClose1(manualCloseMusic = true, closeAnimation = false, comp: Component = this): void {
     this.#leave(manualCloseMusic, closeAnimation ? comp : undefined, true);
   }
 
-  /** A tap on any of these closes it, and it, or only a part of it, shrinks away. */
+  /** Closes the panel when one of these objects is tapped. Only `part` of the panel shrinks. */
   closeOnTap(ways: readonly UIObject[], part: Component = this): void {
     for (const way of ways) way.on('click', this, () => this.clickClose1(true, true, part));
   }
 
-  /** The arrow back to where the player has come from. */
+  /** Makes an object the back button of the panel. By default, a tap doesn't reopen the panel that this one had replaced. */
   leaveOnTap(arrow: UIObject, leave: Action = () => this.close(false)): void {
     arrow.leadsOut = true;
     arrow.on('click', this, leave);
   }
 
-  /** For windows that ask: the answer runs while they still show, and may ask the next question in the same window. */
+  /** Runs the handler of a dialog's button while the dialog still shows, and then closes it, unless the handler has opened it again. */
   answer(handler: Action | null | undefined, leave: Action = () => this.close()): void {
     const turn = this.#turn;
     this.#leaving = true;
@@ -130,9 +133,9 @@ export class MPanel extends Component {
   /** @internal */
   show(showHandler: Action, ...data: unknown[]): void {
     this.#turn += 1;
-    // What changes in one panel is then no matter for the others. Closed, it would only keep what the renderer has made of it.
+    // A render group keeps changes in this panel from affecting others. `hide` ends it, because the renderer would keep its data.
     this.layered = true;
-    // The last closing may have left it small.
+    // The closing animation may have left the panel smaller.
     this.setScale(1);
     void this.#openWhenLoaded(this.#turn, showHandler, data);
     run(() => this.onResize());

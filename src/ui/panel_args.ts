@@ -1,16 +1,16 @@
 import type { MPanel } from './panel';
 import type { Action } from './run';
 
-/** Plays while a panel opens, or before it closes, and tells when it is done. */
+/** Animation that plays while a panel opens, or before it closes. It must call `done` at its end. */
 export interface PanelEffect {
   (panel: MPanel, done: Action): void;
-  /** Dropped after its first time. */
+  /** Whether the effect is removed after it has played once. */
   once?: boolean;
 }
 
-/** What an opening of a panel may bring along. */
+/** Options for the opening of a panel. */
 export interface PanelOpening {
-  /** Spread into the panel's `setData`, or into its `onUpdateData` when it shows already. */
+  /** Arguments for the panel's `setData`, or for its `onUpdateData` if the panel already shows. */
   panelData?: readonly unknown[] | undefined;
   onOpenHandler?: Action | null | undefined;
   onCloseHandler?: Action | null | undefined;
@@ -18,7 +18,7 @@ export interface PanelOpening {
   closeEffectHandler?: PanelEffect | undefined;
 }
 
-/** One opening of a panel. What has been delivered or run is taken out of it. */
+/** Options of one opening. Data and handlers are removed once they have been used. */
 export class PanelArgs implements PanelOpening {
   panelData: PanelOpening['panelData'];
   onOpenHandler: PanelOpening['onOpenHandler'];
@@ -40,7 +40,7 @@ export class PanelArgs implements PanelOpening {
     return new PanelArgs({ panelData, onOpenHandler, onCloseHandler, openEffectHandler, closeEffectHandler });
   }
 
-  /** The data as arguments. Without any the panel gets one empty argument. */
+  /** Returns the data as arguments, and removes them. Without data, the only argument is undefined. */
   takeData(): readonly unknown[] {
     const data = this.panelData ?? [undefined];
     this.panelData = undefined;

@@ -7,7 +7,7 @@ const places = {
   close: ['closeEffectHandler', 'defCloseEffectHandler'],
 } as const;
 
-/** Plays the opening's effect, or else the panel's own. Answers whether there is one. */
+/** Plays the effect of the opening, or else the default effect of the panel. Returns false if there is none. */
 export function playEffect(kind: keyof typeof places, args: PanelArgs | undefined, panel: MPanel, done: Action): boolean {
   const [inArgs, inPanel] = places[kind];
   const effect = args?.[inArgs] ?? panel[inPanel];

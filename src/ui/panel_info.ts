@@ -2,13 +2,13 @@ import type { PanelId, PanelLayer } from '../core/ids';
 import type { PanelArgs } from './panel_args';
 import type { PanelPackage } from './panel_package';
 
-/** One panel that can be opened, with what is known of its latest opening. */
+/** A panel that can be opened, with the state of its latest opening. */
 export class PanelInfo {
   layer: PanelLayer | undefined;
   order = 0;
-  /** Kept after the panel has closed. */
+  /** Options of the latest opening. They are kept after the panel has closed. */
   panelArgs: PanelArgs | undefined;
-  /** The panel whose place it took; it comes back when this one closes. */
+  /** The panel that this one replaced. It is reopened when this one closes. */
   lastPanelInfo: PanelInfo | undefined;
 
   constructor(

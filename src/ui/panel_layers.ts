@@ -1,16 +1,16 @@
 import type { PanelId, PanelLayer } from '../core/ids';
 
 interface Layer {
-  /** A higher one lies in front. */
+  /** Layers with a higher order are in front. */
   order: number;
-  /** Holds one panel at a time: the next one takes its place. */
+  /** Whether the layer holds only one panel, so that a new panel replaces the current one. */
   single?: boolean;
 }
 
-/** Where windows stand that the player reads and closes. */
+/** Layers of the windows that the player reads and closes. */
 export const popUpLayers: readonly PanelLayer[] = ['mid', 'top', 'tipView'];
 
-/** They sell nothing, and come only when the player asks for them. */
+/** Windows that sell nothing and only open when the player asks for them. They accept taps sooner than others. */
 export const harmlessWindows: ReadonlySet<PanelId> = new Set<PanelId>([
   'ClothBoxDetailsPanel',
   'HandbookClothDetailsPanel',

@@ -18,14 +18,14 @@ import { markScreen } from './screen_mark';
 import { ShowingPanels } from './showing_panels';
 import { TipsManager } from './tips_manager';
 
-/** An opening that was asked for and has not been carried out. */
+/** A requested opening of a panel. */
 interface Request {
   info: PanelInfo;
   layer: PanelLayer;
   order: number;
   single: boolean;
   args: PanelArgs;
-  /** Takes the panel off the screen whose closing brings this one back. */
+  /** Removes another panel from the screen, if its closing brings this one back. That panel stays visible until then. */
   takeOffClosed?: Action | undefined;
 }
 
@@ -35,10 +35,10 @@ interface Closing {
   clearData?: boolean;
 }
 
-/** Their going uncovers nothing that a hint could point at. */
+/** Panels that cover nothing that a hint could point at. Hints are not updated when they close. */
 const noPopUps: ReadonlySet<PanelId> = new Set<PanelId>(['CommonTransitionPanel', 'TransitPanel', 'WeakGuidePanel']);
 
-/** Between a package that does not load and the line that says so. */
+/** Milliseconds between a failed load of a package and the message about it. */
 const beforeTelling = 1000;
 
 /** Opens and closes all screens and pop-ups. */
@@ -46,14 +46,14 @@ export class PanelManager {
   private static instance: PanelManager | undefined;
 
   private readonly infos = new Map<string, PanelInfo>();
-  /** Every panel is made once. */
+  /** Created panels by id. Closed panels are kept and reused. */
   private readonly panels = new Map<string, MPanel>();
   private readonly showing = new ShowingPanels();
   private readonly record = DataManager.inst.getDataRecorde<PanelRecord>(PanelRecord.key);
   private readonly waiting = new Set<Request>();
-  /** Changes of the main screen under way. The cover goes when the last of them is done. */
+  /** Changes of the main screen that are under way. The cover is removed when the last one is done. */
   private readonly covered = new Set<Request>();
-  /** Closed panels that still stand on the screen, with what takes them off. */
+  /** Closed panels that are still on the screen, with the function that removes each of them. */
   private readonly leaving = new Map<PanelInfo, Action>();
   readonly currencyBar = new CurrencyPlace(this);
 
@@ -76,9 +76,9 @@ export class PanelManager {
     this.infos.set(info.id, info);
   }
 
-  // Questions
+  // Queries
 
-  /** From its placing to its closing, also while it still loads what it shows. */
+  /** Returns whether a panel is on the screen, even if it is still loading its content. */
   isShowing(panelId: PanelId): boolean {
     return this.showing.hasId(panelId);
   }
@@ -91,12 +91,12 @@ export class PanelManager {
     return this.showing.on(layerType).length > 0;
   }
 
-  /** All panels on the screen, the lowest first. */
+  /** Returns all panels on the screen, the lowest first. */
   getShowing(): PanelInfo[] {
     return this.showing.all();
   }
 
-  /** The panel, open or closed, once it has been opened for the first time. */
+  /** Returns a panel, open or closed. Returns undefined if it was never created. */
   getPanelById<Panel extends MPanel = MPanel>(panelId: PanelId): Panel | undefined {
     return this.panels.get(panelId) as Panel | undefined;
   }
@@ -107,7 +107,7 @@ export class PanelManager {
 
   // Opening
 
-  /** `isSingleLayer` overrides what the layer says. Type 1 opens a screen behind clouds that part. */
+  /** Opens a panel. `isSingleLayer` overrides the setting of the layer. With `type` 1, clouds part and reveal the panel. */
   openPanel(layerType: PanelLayer, panelId: PanelId, opening: PanelOpening = {}, isSingleLayer?: boolean, type?: number): void {
     MDebug.log(`openPanel:${panelId}`);
     const layer = panelLayers[layerType];
@@ -121,13 +121,13 @@ export class PanelManager {
     }
   }
 
-  /** Builds a panel that will soon be asked for, while nobody waits for it. */
+  /** Creates a panel in advance if its package is loaded, so that its first opening is faster. */
   prepare(panelId: PanelId): void {
     const info = this.infos.get(panelId);
     if (info?.pkg.ready) this.getOrCreatePanel(info);
   }
 
-  /** The mask that keeps the player waiting. It closes by itself after a while unless told not to. */
+  /** Shows a mask that blocks the screen while the game loads something. It closes after a timeout unless `autoClose` is false. */
   showLoading(autoCloseHandler?: Action | null, autoClose = true): void {
     this.openPanel('loadView', 'CommonLoadingPanel', { panelData: [autoCloseHandler, autoClose] });
   }
@@ -142,12 +142,12 @@ export class PanelManager {
 
   // Transitions
 
-  /** Type 0 is a mask, 1 clouds, 2 a line of a story. `open` 1 covers the screen, 2 uncovers it. */
+  /** Shows a transition: `type` 0 is a mask, 1 clouds, 2 a text of the story. `open` 1 covers the screen, 2 uncovers it. */
   showTransition(type: number, open: number, handler?: Action | null, otherArgs?: readonly unknown[]): void {
     this.openPanel('top2', 'CommonTransitionPanel', { panelData: [type, open, handler, otherArgs] });
   }
 
-  /** Covers the screen before the handler runs, unless the panel stands there already. */
+  /** Covers the screen and then runs the handler. Runs it immediately if the panel is already the last one on its layer. */
   showViewTransition(layer: PanelLayer, panelId: PanelId, handler: Action): void {
     if (this.showing.last(layer)?.id === panelId) handler();
     else this.openPanel('top2', 'TransitPanel', { panelData: [1, handler] });
@@ -159,7 +159,7 @@ export class PanelManager {
 
   // Closing
 
-  /** With `openLastPanel` the panel comes back whose place it took. */
+  /** Closes a panel. With `openLastPanel`, reopens the panel that it had replaced. */
   closePanel(panelId: PanelId, openLastPanel = true, isDispose = false): void {
     if (panelId) this.closePanelById(panelId, openLastPanel, isDispose);
     else MDebug.error(`关闭的面板id为空，panelId:${panelId}`);
@@ -176,7 +176,7 @@ export class PanelManager {
     for (const info of this.showing.on(layerType)) this.close(info, { openLast: false });
   }
 
-  // From a request to a panel on the screen
+  // Steps of an opening
 
   private request(request: Request, type?: number): void {
     const { info, layer } = request;
@@ -188,7 +188,7 @@ export class PanelManager {
     if (type === 1) this.showTransition(1, 2);
     else if (layer === 'stage' && this.showing.last(layer) !== info) {
       this.covered.add(request);
-      // It loads while the cover comes in.
+      // Load the package while the cover appears.
       if (!info.pkg.ready) void info.pkg.load();
       this.showViewTransition(layer, info.id, () => this.carryOut(request));
       return;
@@ -219,7 +219,7 @@ export class PanelManager {
     else if (this.waiting.delete(request)) this.giveUp(request);
   }
 
-  /** The player stays where he was, and is told. Whoever opens the panel again has it loaded once more. */
+  /** Tells the player that the package did not load. The screen stays as it was, and the next opening tries to load the package again. */
   private giveUp(request: Request): void {
     MDebug.log(`包资源加载失败:${request.info.pkgUrl}`);
     this.uncover(request);
@@ -229,7 +229,7 @@ export class PanelManager {
     });
   }
 
-  /** The panel shows already: it gets the new data, and moves if another layer is asked for. */
+  /** Passes new data to a panel that already shows, and moves it if another layer is requested. */
   private update(request: Request): void {
     const { info, layer, order, args } = request;
     MDebug.log(`当前面板已经打开:${info.id}`);
@@ -245,7 +245,7 @@ export class PanelManager {
 
   private place(request: Request): void {
     const { info, layer, order, args } = request;
-    // Closed a moment ago, it may still stand there until another comes.
+    // If the panel was just closed, it may still be on the screen until the next panel is ready.
     this.leaving.get(info)?.();
     const panel = this.getOrCreatePanel(info);
     if (!panel) {
@@ -260,7 +260,7 @@ export class PanelManager {
       info.lastPanelInfo = last === info ? undefined : last;
       this.endClosing(other, { openLast: false });
     }
-    // A close handler may have opened yet another panel in its place.
+    // A close handler may already have replaced this panel with another one.
     if (!this.showing.has(info)) return;
     this.currencyBar.followLater();
     MDebug.log('打开面板：', info.id);
@@ -274,7 +274,7 @@ export class PanelManager {
     this.endOpening(args);
   }
 
-  /** Main screens come from behind a cover, which takes all taps, and a lesson points at what it wants to be tapped. */
+  /** Ignores hasty taps on new content. Main screens don't need this, because their cover takes all taps. Tutorials show where to tap. */
   private letLook({ info, layer }: Request, panel: MPanel): void {
     if (layer === 'stage' || layer === 'guide') return;
     if (harmlessWindows.has(info.id)) root.touches.keepFromDoubleTap(panel);
@@ -291,17 +291,20 @@ export class PanelManager {
     if (this.covered.delete(request) && !this.covered.size) this.hideViewTransition();
   }
 
-  /** A tap has ended it: it is not brought back by a panel that takes its place, and who opens it gets a new showing. */
+  /**
+   * Returns whether a tap has started to close a panel. Such a panel is not brought back after its successor, and opening it starts a new
+   * showing instead of an update.
+   */
   private isLeaving({ id }: PanelInfo): boolean {
     return this.panels.get(id)?.isLeaving ?? false;
   }
 
-  /** None when its component is missing, or the class that would give it life. */
+  /** Returns undefined if the component or its hand-written class is missing. */
   private getOrCreatePanel(info: PanelInfo): MPanel | undefined {
     const made = this.panels.get(info.id);
     if (made) return made;
     const template = packages.get(info.pkgName)?.getTemplate(info.resName);
-    // A generated class has the address itself, a hand-written one takes it over.
+    // An own `URL` means that only the generated class exists. Hand-written classes inherit it.
     if (!template || Object.hasOwn(factory.classOf(template), 'URL')) return undefined;
     try {
       const panel = factory.create(template) as MPanel;
@@ -315,7 +318,7 @@ export class PanelManager {
     }
   }
 
-  /** The panel is no part of this game yet. */
+  /** Skips a panel that the game doesn't have yet. */
   private leaveOut(request: Request): void {
     MDebug.log(`there is no ${request.info.id} yet`);
     this.uncover(request);
@@ -328,7 +331,7 @@ export class PanelManager {
     run(onOpenHandler);
   }
 
-  /** Whoever waits for a panel that doesn't come goes on as if it had been closed. */
+  /** Runs the close handler, also for a panel that never opened, so that the caller can continue. */
   private endWaiting(args: PanelArgs | undefined): void {
     if (!args) return;
     const { onCloseHandler } = args;
@@ -336,7 +339,7 @@ export class PanelManager {
     run(onCloseHandler);
   }
 
-  // From a closing to an empty place
+  // Steps of a closing
 
   private close(info: PanelInfo | undefined, closing: Closing): void {
     if (!info) {
@@ -353,7 +356,7 @@ export class PanelManager {
     if (!playEffect('close', info.panelArgs, panel, end)) end();
   }
 
-  /** Takes back openings that still wait for their package or for the cover. */
+  /** Cancels openings that still wait for their package or for the cover. */
   private withdraw(info: PanelInfo): void {
     MDebug.log(`当前面板没有在显示中:${info.id}`);
     for (const request of this.waiting) {
@@ -384,7 +387,7 @@ export class PanelManager {
       if (dispose) this.disposePackage(info);
     };
     this.leaving.set(info, takeOff);
-    // Closed before it was open, it no longer keeps the screen covered.
+    // A panel that closes before it was open must not keep the screen covered.
     for (const request of this.covered) if (request.info === info && !this.waiting.has(request)) this.uncover(request);
     this.endWaiting(args);
     if (layer !== 'stage' && layer !== 'loadView' && !noPopUps.has(info.id)) EventManager.ins.emit(EventType.POPWINDOW_UPDATE_WEAKGUIDE);
@@ -394,7 +397,7 @@ export class PanelManager {
     } else takeOff();
   }
 
-  /** Lets go of all closed panels of a package, and of the package itself when none of them shows. */
+  /** Disposes of all closed panels of a package, and of the package itself if none of its panels is left. */
   private disposePackage({ id, pkg }: PanelInfo): void {
     const ofPackage = [...this.infos.values()].filter((it) => it.pkgName === pkg.name);
     for (const info of ofPackage) {

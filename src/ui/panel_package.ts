@@ -14,11 +14,11 @@ export class PanelPackage {
   constructor(
     readonly url: string,
     readonly name: string,
-    /** Missing while nobody has laid the package out. */
+    /** Undefined if the package has no layout yet. */
     private readonly fetchBinder?: () => Promise<Binder>,
-    /** The package whose components stand in this one's. */
+    /** The package whose components this one uses. */
     private readonly base?: PanelPackage,
-    /** Its panels show when the game has just started, and wait only for what they need of it. */
+    /** Whether the panels can show right after the start of the game. They then only wait for the atlases that are needed at the start. */
     private readonly isFirst = false,
   ) {}
 
@@ -26,13 +26,13 @@ export class PanelPackage {
     return this.fetchBinder !== undefined;
   }
 
-  /** Whether panels can be made of it at once. */
+  /** Whether panels of the package can be created immediately. */
   get ready(): boolean {
     const loaded = packages.get(this.name);
     return this.bound && loaded !== undefined && (this.isFirst || loaded.isWhole) && (this.base?.ready ?? true);
   }
 
-  /** Answers whether it is ready. All who wait for it are told in the order in which they asked. */
+  /** Loads the package. Returns whether it is ready. Several callers get their answers in the order of their calls. */
   load(): Promise<boolean> {
     this.loading ??= this.fetch().finally(() => {
       this.loading = undefined;
@@ -40,7 +40,7 @@ export class PanelPackage {
     return this.loading;
   }
 
-  /** Binds the classes alone: its components can then stand in other packages' as soon as it is loaded. */
+  /** Only binds the classes. Other packages can then use the components as soon as the package itself is loaded. */
   async bind(): Promise<boolean> {
     if (this.bound || !this.fetchBinder) return this.bound;
     try {

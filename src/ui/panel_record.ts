@@ -5,6 +5,6 @@ import { DataProxy, data_bind } from '../core/records';
 export class PanelRecord extends DataProxy {
   static readonly key = 'local_panel';
 
-  /** How often each panel came onto the screen. */
+  /** Number of times that each panel was opened. */
   openPanelTimes: Partial<Record<PanelId, number>> = {};
 }

@@ -16,16 +16,16 @@ declare module '../core/features' {
 
 type Panels = Record<'panels' | 'first', readonly PanelId[]>;
 
-/** The binders of all packages that somebody has laid out, each fetched when it is needed. */
+/** Binders of all packages that have a layout. Each is loaded when it is needed. */
 const binders = import.meta.glob<Record<string, Binder>>('../../generated/views/binders/*.ts');
 
-/** Tells the panel manager of every panel. Answers when the components of the common package have their classes. */
+/** Registers every panel with the panel manager. Resolves when the classes of the common package are bound. */
 export async function registerPanels(): Promise<void> {
   MDebug.log('注册面板信息');
   const firstOfCommon = packageOf('Common', undefined, true);
   const common = packageOf('Common', firstOfCommon);
   for (const [key, { panels, first }] of Object.entries(uiPackages) as [keyof typeof uiPackages, Panels][]) {
-    // The loading screens stand alone; all others use what the common package has.
+    // The loading screens need no other package. All other packages use components of the common package.
     const isAlone = key === 'Loading';
     const soon = key === 'Common' ? firstOfCommon : packageOf(key, isAlone ? undefined : firstOfCommon, true);
     const later = key === 'Common' ? common : packageOf(key, isAlone ? soon : common);

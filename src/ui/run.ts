@@ -2,7 +2,7 @@ import { MDebug } from '../core/debug';
 
 export type Action = () => void;
 
-/** Runs what somebody has handed over. When it fails, the rest goes on. */
+/** Runs a handler. Logs an error that it throws, so that the caller can continue. */
 export function run(action: Action | null | undefined): void {
   try {
     action?.();

@@ -4,7 +4,7 @@ import { EventType } from '../core/event_type';
 import { pretend } from '../core/features_fixture';
 import { ScreenBanner } from './screen_banner';
 
-it('shows a banner as long as its screen is open and no other window wants it gone', () => {
+it('shows a banner while its screen is open and no other window hides it', () => {
   const shown = new Set<string>();
   const sdk = { showBanner: (id: string) => void shown.add(id), hideBanner: (id: string) => void shown.delete(id) };
   pretend({ sdk });

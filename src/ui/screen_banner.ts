@@ -3,7 +3,7 @@ import { EventType } from '../core/event_type';
 import { features } from '../core/features';
 import type { PanelId } from '../core/ids';
 
-/** The banner ad of a screen. From its opening to its closing it stands there, except while another window wants it gone. */
+/** Banner ad of a screen. It shows while the screen is open, except while another window hides it. */
 export class ScreenBanner {
   constructor(private readonly screen: PanelId) {}
 

@@ -1,7 +1,7 @@
 import type { PanelId, PanelLayer } from '../core/ids';
 import type { PanelInfo } from './panel_info';
 
-/** Which panels are on the screen, and on which layers. */
+/** The panels on the screen and their layers. */
 export class ShowingPanels {
   private readonly byId = new Map<PanelId, PanelInfo>();
   private readonly byLayer = new Map<PanelLayer, PanelInfo[]>();
@@ -14,7 +14,7 @@ export class ShowingPanels {
     return this.byId.has(id);
   }
 
-  /** The oldest first. */
+  /** Returns the panels of a layer, the oldest first. */
   on(layer: PanelLayer): readonly PanelInfo[] {
     return this.byLayer.get(layer) ?? [];
   }
@@ -23,12 +23,12 @@ export class ShowingPanels {
     return this.on(layer).at(-1);
   }
 
-  /** The lowest first. */
+  /** Returns all panels, the lowest first. */
   all(): PanelInfo[] {
     return [...this.byId.values()].sort((a, b) => a.order - b.order);
   }
 
-  /** Puts it on a layer, or moves it there. */
+  /** Adds a panel to a layer, or moves it there from another layer. */
   put(info: PanelInfo, layer: PanelLayer, order: number): void {
     this.remove(info);
     Object.assign(info, { layer, order });

@@ -7,37 +7,37 @@ import { type Action, run } from './run';
 
 type Handler = Action | null | undefined;
 
-/** Something that flies from where the player saw it to where it belongs. */
+/** A reward that flies from the place where the player saw it to the button or counter that it belongs to. */
 export interface FlyData {
-  /** The icon's address, which may come later. */
+  /** Url of the icon. It can still be loading. */
   url: string | Promise<string>;
-  /** On the stage. */
+  /** Start on the stage. */
   oriPoint: Point;
-  /** The item; it decides where the icon flies to. */
+  /** Id of the item. It decides where the icon flies to. */
   id: number;
   endHandler: Handler;
-  /** How many icons. */
+  /** Number of icons. */
   num: number;
   scale: number;
-  /** A single icon first hops aside and waits there so many milliseconds. */
+  /** Milliseconds that a single icon waits after a short hop, before it flies. With 0, it doesn't hop. */
   oneNumtweenAndPause: number;
 }
 
-/** By the item's id, or another key of the caller's. */
+/** Flights by item id or by another key. */
 export type FlyRequest = Readonly<Record<string, FlyData>>;
 
-/** The common small pop-ups, for everybody. Texts are ready to read unless a comment says otherwise. */
+/** Opens the common small pop-ups. Texts are translated texts, not ids, unless a comment says otherwise. */
 export class TipsManager {
   static readonly ins = new TipsManager();
 
-  /** A line that floats by. The text may be the id of one, and the first parameter takes the place of its {0}. */
+  /** Shows a short message that floats by. `desc` is a text or its id. The first parameter replaces {0}. */
   showBuoyancyTips(desc: string, paramArr: readonly unknown[] = [], errorSound = false): void {
     const text = LangManager.ins.getTextById(desc, paramArr[0] ?? '');
     if (errorSound) SoundManager.ins.playSound('error');
     PanelManager.ins.openPanel('tipBroadcast', 'CommonTipsPanel', { panelData: [EnumTips.BUOYANCY, text] });
   }
 
-  /** Rewards fly to their counters. With `waitEvent` each waits for the event `START_FLY` + its key. */
+  /** Lets rewards fly to their counters. With `waitEvent`, each single icon waits for the event `START_FLY` + its key. */
   showItemFlyTips(flyDataById: FlyRequest, showMask = false, closeHandler?: Handler, waitEvent = false, form = 0, playSound = true): void {
     const panelData = [flyDataById, showMask, waitEvent, form, playSound];
     PanelManager.ins.openPanel('tipBroadcast', 'CommonReward', { panelData, onCloseHandler: afterOthers(closeHandler) });
@@ -55,7 +55,7 @@ export class TipsManager {
     return { url, oriPoint, id, endHandler, num, scale, oneNumtweenAndPause };
   }
 
-  /** An alert with one button or two. */
+  /** Shows an alert with one or two buttons. */
   showAlertTip(
     affirmHandler: Handler,
     cancelHandler: Handler,
@@ -69,7 +69,7 @@ export class TipsManager {
     PanelManager.ins.openPanel('alert', 'CommonAlertPanel', { panelData });
   }
 
-  /** Asks whether to go on; type 1 shows what it costs, a pair of item id and amount. */
+  /** Asks for confirmation. `type` 1 also shows the cost: `costInfo` is an item id and an amount. */
   showTipsPanel(
     type: 0 | 1,
     titleStr: string,
@@ -84,13 +84,16 @@ export class TipsManager {
     PanelManager.ins.openPanel('alert', 'CommonDiamondTipsPanel', { panelData });
   }
 
-  /** The account is blocked. */
+  /** Tells the player that the account is blocked. */
   showAccountError(uid: string): void {
     PanelManager.ins.openPanel('alert', 'AccountSuspendedPanel', { panelData: [uid] });
   }
 }
 
-/** Flights that join others under way end with them, and so do those who wait for either. */
+/**
+ * Combines the close handler with that of the flights that are already under way. All flights share one panel, which only keeps the latest
+ * handler and closes after the last flight.
+ */
 function afterOthers(closeHandler: Handler): Handler {
   const others = PanelManager.ins.isShowing('CommonReward') && PanelManager.ins.getPanelInfoById('CommonReward')?.panelArgs?.onCloseHandler;
   if (!others) return closeHandler;

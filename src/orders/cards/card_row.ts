@@ -1,7 +1,7 @@
 import { timers, tweens } from '../../engine/clock';
 import type { List, UIObject } from '../../toolkit';
 
-/** Where a card stands, and how much of its room it takes there: less while it comes or goes. */
+/** Position of a card, and its scale, which is below 1 while the card appears or disappears. */
 interface Place {
   x: number;
   y: number;
@@ -17,14 +17,15 @@ const gap = 6;
 const calmly = 400;
 
 /**
- * Says where the cards of a row stand, and alone moves them there. Whatever changes meanwhile, they go on to their new places from where
- * they are. Cards half as high as the others stand in pairs, one above the other, and one without a partner is as high as the others.
+ * Arranges the cards of a row and animates them to their places. No other code may move them. If the row changes during an animation, the
+ * cards continue from their current positions. Cards less than half as high as the others are stacked in pairs. One without a partner is
+ * stretched to the full height.
  */
 export class CardRow {
   private readonly now = new Map<UIObject, Place>();
   private goals = new Map<UIObject, Place>();
   private readonly shares = new Map<UIObject, number>();
-  /** How high cards are made. */
+  /** Original heights of the cards, before any stretching. */
   private readonly heights = new WeakMap<UIObject, number>();
   private readonly arrangement = { x: [] as number[], y: [] as number[], width: 0, height: 0 };
   private goalWidth = 0;
@@ -34,14 +35,14 @@ export class CardRow {
     list.arranger = (cards) => this.arrange(cards);
   }
 
-  /** Lets a card shrink, and those behind it close up, or grow again. */
+  /** Scales a card to `share` of its size in `time` milliseconds. The cards behind it move along. */
   resize(card: UIObject, share: number, time: number, done?: () => void): void {
     this.shares.set(card, share);
     this.lay(this.list.children, time);
     if (done) timers.once(time, card, done);
   }
 
-  /** All cards are as large as they should be, and the row as long as they are. */
+  /** Resets the scale of all cards and the minimum width of the row. */
   restore(): void {
     this.shares.clear();
     this.leastWidth = 0;
@@ -51,25 +52,25 @@ export class CardRow {
     return tweens.isRunning(this);
   }
 
-  /** Puts everybody where they are going. */
+  /** Moves all cards to their final places immediately. */
   finish(): void {
     this.list.arrangeNow();
     tweens.complete(this);
   }
 
-  /** Where cards will stand, from the first to the last one. */
+  /** Returns the range that these cards will cover at the end of their movement. */
   spanOf(cards: readonly UIObject[]): Span {
     const spans = cards.map((card) => ({ left: this.goals.get(card)?.x ?? 0, width: card.width }));
     return { left: Math.min(...spans.map(({ left }) => left)), right: Math.max(...spans.map(({ left, width }) => left + width)) };
   }
 
-  /** How far to scroll at least so that no card is cut off at the left. */
+  /** Returns the smallest scroll position from `from` on that cuts off no card at the left. */
   cleanStart(from: number): number {
     const starts = [...this.goals.values()].map(({ x }) => x - this.list.margin[0]);
     return Math.min(...starts.filter((start) => start >= from));
   }
 
-  /** Leaves room behind the last card, if that ends before. */
+  /** Sets a minimum width of the row. It leaves free space behind the last card if needed. */
   reachTo(width: number): void {
     this.leastWidth = width;
     this.lay(this.list.children, calmly);
@@ -100,7 +101,7 @@ export class CardRow {
     card.alpha = 1;
   }
 
-  /** Finds everybody's place. Answers how long the row is. */
+  /** Calculates the final place of each card. Returns the width of the row. */
   private plan(cards: readonly UIObject[]): number {
     const [left, top, right] = this.list.margin;
     for (const card of cards) if (!this.heights.has(card)) this.heights.set(card, card.height);
@@ -117,7 +118,7 @@ export class CardRow {
       for (const card of column) {
         const share = this.shares.get(card) ?? 1;
         card.height = column.length > 1 ? heightOf(card) : highest;
-        // A small card stands in the middle of its room.
+        // Keep a scaled card in the middle of its space.
         this.goals.set(card, { x: x - (card.width * (1 - share)) / 2, y, share });
         room = Math.max(room, (card.width + gap) * share);
         y += card.height + gap;
@@ -130,7 +131,7 @@ export class CardRow {
   private move(width: number, time: number): void {
     const from = new Map([...this.now].map(([card, place]) => [card, { ...place }]));
     const { arrangement, goals } = this;
-    // What comes can be scrolled to at once; what goes takes its room along little by little.
+    // Added width can be scrolled to immediately. Removed width disappears gradually.
     const oldWidth = Math.max(arrangement.width, width);
     const step = (way: number): void => {
       arrangement.width = between(oldWidth, width, way);
@@ -139,7 +140,7 @@ export class CardRow {
     step(0);
     const follow = (way: number): void => {
       step(way);
-      // The view may not end beyond the last card. It is the last thing here, as it can lay the row anew.
+      // Keep the view from ending beyond the last card. This must be the last step, because it can arrange the row again.
       this.list.scroller?.onViewSize();
     };
     tweens.value(this, 0, 1, time, follow, { ease: 'quadOut' });

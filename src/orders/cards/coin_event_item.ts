@@ -8,7 +8,7 @@ import { ItemManager } from '../../items';
 const gold = 100201;
 const countTime = 500;
 
-/** The festival that pays for gold: how much of it is gathered, and what for. */
+/** Card of the current festival, with the collected gold and the next reward. */
 export class CoinEventItem extends UI_CoinEventItem {
   override init(): void {
     this.on('click', this, () => features.coinEvent?.openEventPanelAndLast());
@@ -30,7 +30,7 @@ export class CoinEventItem extends UI_CoinEventItem {
     TimeEventManager.ins.removeNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
   }
 
-  /** A gain counts up; when it passes a level, first to that level's goal. */
+  /** Shows the gold. An animated gain that completes a level first counts up to the goal of that level, and then from 0. */
   private updateGold(value: number, goal: number, animated: boolean): void {
     const { coinEvent } = features;
     const before = coinEvent?.getOldGold() ?? value;
@@ -52,7 +52,7 @@ export class CoinEventItem extends UI_CoinEventItem {
     this.m_label_gold.title = `${Math.floor(value)}/${goal}`;
   }
 
-  /** What the present level pays; of several things the last one. */
+  /** Shows the reward of the current level. If there are several items, only the last one is shown. */
   private showReward(): void {
     const [item, count] = Object.entries(features.coinEvent?.getNextReward()?.reward ?? {}).at(-1) ?? [];
     void this.m_loader_icon1.setUrl((item && ItemManager.inst.getItemByID(Number(item))?.url3) || '');

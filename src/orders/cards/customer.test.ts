@@ -18,12 +18,12 @@ async function stand(...calls: string[]): Promise<[customer: Customer, holder: U
   return [customer, holder];
 }
 
-it('only the one called last comes', async () => {
+it('shows only the last of several requested customers', async () => {
   const [customer, holder] = await stand('john', 'mike');
   expect([holder.node.children.length, customer.isReady]).toEqual([1, true]);
 });
 
-it('leaves for good, also without a movement for it, but not when somebody is called back', async () => {
+it('reports a departure once, even without an animation for it, and never if the customer is called back', async () => {
   const [customer] = await stand('mike');
   const gone = vi.fn();
   customer.leave(gone);
@@ -37,7 +37,7 @@ it('leaves for good, also without a movement for it, but not when somebody is ca
   expect(gone).toHaveBeenCalledOnce();
 });
 
-it('stands still while half out of sight, and can leave all the same', async () => {
+it('pauses a customer who is partly out of view, but still lets the customer leave', async () => {
   const [customer, holder] = await stand('john');
   const { node } = holder;
   const pose = () => node.getLocalBounds().rectangle.toString();

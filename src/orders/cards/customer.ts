@@ -5,11 +5,11 @@ import { Model } from '../../wardrobe/model';
 import { placeInHolder } from '../../wardrobe/portrait';
 import { RoleManager } from '../../wardrobe/role_manager';
 
-/** What a customer does: something once, and then something without end. */
+/** Animations of each mood. `once` plays first, then `loop` repeats. */
 const moods = {
   comes: { once: 'action_chuchang' },
   waits: { loop: 'action_dingdan1' },
-  /** Some of the goods are there. */
+  /** Some of the goals are on the board. */
   hopes: { once: 'action_dingdan2', loop: 'action_dingdan2_loop' },
   isGlad: { once: 'action_dingdan3', loop: 'action_dingdan3_loop' },
   leaves: { once: 'action_tuichang' },
@@ -17,12 +17,12 @@ const moods = {
 
 export type Mood = keyof typeof moods;
 
-/** The moment from which a leaving customer is out of sight. */
+/** Label in the animation `leaves` from which the customer is out of sight. */
 const outOfSight = 'tuichang';
-/** Nobody takes longer to leave, so that the next one is there before the cards take taps again. */
+/** Maximum milliseconds until a leaving customer counts as gone. The next one must arrive before the cards accept taps again. */
 const longestFarewell = 2000;
 
-/** Somebody who stands on a card. */
+/** The figure of a customer on a card. */
 export class Customer {
   private role: Model | undefined;
   private isHere = false;
@@ -45,7 +45,7 @@ export class Customer {
     return this.isHere;
   }
 
-  /** Whoever stands here already, stays. Of several who are called one after the other, the last one comes. */
+  /** Shows a customer. Keeps the figure if it is the same one. If several calls overlap, only the last one counts. */
   async addRole(roleID: string, enters = false): Promise<void> {
     if (this.role?.roleID === roleID) {
       if (this.isHere) this.ready();
@@ -68,7 +68,7 @@ export class Customer {
     else this.ready();
   }
 
-  /** What is shown already goes on, and a greeting is only cut short by good news. */
+  /** Plays the animations of a mood, unless they already play. `waits` doesn't interrupt `comes`. */
   playSkAni(mood: Mood): void {
     if (!this.isHere || this.mood === mood || (mood === 'waits' && this.mood === 'comes')) return;
     this.stopWaiting();
@@ -85,14 +85,14 @@ export class Customer {
     else if (mood === 'comes') timers.once(duration, this, this.settle);
   }
 
-  /** Whoever is half out of sight stands still, once they have come or rejoiced. */
+  /** Pauses looping animations, for customers that are partly out of view. Animations that play once always run to their end. */
   set still(still: boolean) {
     if (this.isStill === still) return;
     this.isStill = still;
     if (this.isLooping) this.role!.sk!.playbackRate = still ? 0 : 1;
   }
 
-  /** `gone` runs once the customer is out of sight; never, when somebody else is called before that. */
+  /** `gone` runs once the customer is out of sight. It never runs if the customer is called back or replaced before that. */
   leave(gone: () => void): void {
     if (!this.isHere) {
       gone();

@@ -9,7 +9,7 @@ import { OrderManager } from '../order_manager';
 
 const { ExtraItemClick } = EnumWeakGuideIDType;
 
-/** Granted items on their way to the board: each tap places the next one. */
+/** Card of the granted items. Each tap places the next one on the board. */
 export class ExtraItem extends UI_ExtraItem {
   private index = 0;
 
@@ -29,7 +29,7 @@ export class ExtraItem extends UI_ExtraItem {
 
   private clickExtraItem(): void {
     const orders = OrderManager.ins;
-    // A full board says so itself.
+    // If the board is full, `findEmptyGrid` tells the player.
     if (orders.OrderIsMoving || !orders.extraOrderSpace || !ComposeManager.inst.findEmptyGrid()) return;
     const start = this.m_laoder_icon.localToGlobal(this.m_laoder_icon.width / 2, this.m_laoder_icon.height / 2);
     const item = orders.reduceExtraOrder()!;

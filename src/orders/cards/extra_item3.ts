@@ -3,7 +3,7 @@ import { features } from '../../core/features';
 import { SoundManager } from '../../core/sound_manager';
 import { Customer } from './customer';
 
-/** Somebody has an errand; a tap takes it on. */
+/** Card of a character who offers an errand. A tap accepts it. */
 export class ExtraItem3 extends UI_ExtraItem3 {
   private asker!: Customer;
 

@@ -8,7 +8,7 @@ interface Hand extends UIObject {
 
 const fromAbove = 3;
 
-/** A hint's hand over a card: taps without end, or is not there. */
+/** Shows or hides the hand of a hint. A visible hand taps in an endless loop. */
 export function showHand(hand: Hand, shows: boolean): void {
   hand.visible = shows;
   hand.m_ctrl_type.selectedIndex = fromAbove;

@@ -10,7 +10,7 @@ import { showHand } from './hand';
 
 const { Star } = EnumItemId;
 
-/** The first card of the main board: the stars, and the way to the chapter's tasks that they pay. */
+/** First card of the main board. Shows the player's stars, and opens the chapter's tasks, which cost stars. */
 export class MainOrderItem extends UI_MainOrderItem {
   override init(): void {
     const events = EventManager.ins;
@@ -29,7 +29,7 @@ export class MainOrderItem extends UI_MainOrderItem {
     features.chapters?.checkChapterRed();
   }
 
-  /** Stars have landed here: the number counts up to this one. */
+  /** Plays the animation of landed stars and counts up to `total`. */
   receiveStars(total: number): void {
     this.m_ctrl_showGetStar.selectedIndex = 1;
     this.m_comp_star.m_mc_star.play(1, 0, () => {
@@ -42,7 +42,7 @@ export class MainOrderItem extends UI_MainOrderItem {
     CommonManager.ins.setCoinTitleSize(this.m_comp_mainOrder, CommonManager.ins.getCoinItemNumById(Star));
   }
 
-  /** A task can be paid. */
+  /** Shows the red dot while the player has enough stars for a task. */
   private updateRed(): void {
     const { m_comp_mainOrder: counter } = this;
     const isOn = RedDotManager.ins.getStateByType(EnumRedTip.ChapterTask);

@@ -1,7 +1,7 @@
 import { UI_NoOrderItem } from '@views/Compose';
 import { LangManager } from '../../core/lang_manager';
 
-/** Stands in the list when nobody waits. */
+/** Card that is shown if there are no orders. */
 export class NoOrderItem extends UI_NoOrderItem {
   override setData(): void {
     this.m_label_tips.text = LangManager.ins.getTextById('lang_tips2');

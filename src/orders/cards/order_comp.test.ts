@@ -30,7 +30,7 @@ root.addChild(list);
 const cards = () => list.m_list_task.children.filter((card): card is OrderItem => card instanceof OrderItem);
 const cardOf = (order: number) => cards().find((card) => card.orderID === order)!;
 
-/** Somebody may have one. */
+/** Pretends that an errand is offered if `waits` is true. */
 const errands = (waits: boolean) => ({
   checkHasNoActivateOpenSideTask: () => waits,
   getNoActivateOpenSideTaskID: () => [],
@@ -38,7 +38,7 @@ const errands = (waits: boolean) => ({
   getAllSideTaskOrderId: () => [],
 });
 
-/** The board's screen is open on the main board. */
+/** Opens the list on the main board, with these items on the board. */
 function open(level: number, items: readonly number[]): OrderManager {
   const orders = play(level, [], items);
   ComposeManager.inst.m_composePanelOpen = true;
@@ -47,7 +47,7 @@ function open(level: number, items: readonly number[]): OrderManager {
   return orders;
 }
 
-it('swaps the next customer in where one was served, pays once however often the card is tapped, and for a while serves nobody else', () => {
+it('replaces a served customer with the next one, pays once for several taps, and serves nobody else for a while', () => {
   useOrders({ 1: ['200202'], 2: ['200203'], 3: ['200204'], 4: ['200301'] });
   open(2, [200202, 200203]);
   const [before, card] = [stars(), cardOf(1)];
@@ -62,7 +62,7 @@ it('swaps the next customer in where one was served, pays once however often the
   expect(stars() - before).toBe(4);
 });
 
-it('lets customers keep their cards when others overtake them', () => {
+it('keeps each customer on the same card when the order of the list changes', () => {
   useOrders({ 1: ['200202'], 2: ['200203'], 3: ['200204'] });
   const orders = open(2, []);
   const before = cards();
@@ -73,7 +73,7 @@ it('lets customers keep their cards when others overtake them', () => {
   expect(list.m_list_task.numItems).toBe(4);
 });
 
-it('shows by its ticks how many of equal goods are there', () => {
+it('ticks only as many equal goals as there are items on the board', () => {
   useOrders({ 1: ['200202', '200301', '200202'] });
   open(1, [200202, 200301]);
   const cells = cardOf(1).m_list_task.children as (UIObject & { m_ctrl_state: { selectedIndex: number } })[];
@@ -94,7 +94,7 @@ it('places granted items one by one, and keeps them while the board is full', ()
   expect([ComposeManager.inst.gridData![0]![0]!.itemID, list.m_list_task.getItem(0)]).toEqual([200301, cardOf(1)]);
 });
 
-it('leads to the season while a reward waits there', () => {
+it('opens the battle pass from its card while a reward can be claimed', () => {
   useOrders({ 1: ['200202'] });
   const { bpass } = features;
   onTestFinished(() => pretend({ bpass }));
@@ -105,7 +105,7 @@ it('leads to the season while a reward waits there', () => {
   expect(openBpassMain).toHaveBeenCalledOnce();
 });
 
-it('has offers first, then what is granted, then the customers, and stays with those when an offer comes', () => {
+it('shows offers first, then granted items, then customers, and keeps the customers in view when an offer appears', () => {
   useOrders({ 1: ['200202', '200203', '200204'], 2: ['200202', '200203', '200204'], 3: ['200204'] });
   const { bpass, sideTasks } = features;
   onTestFinished(() => pretend({ bpass, sideTasks }));
@@ -124,7 +124,7 @@ it('has offers first, then what is granted, then the customers, and stays with t
   expect(cardOf(2).x + cardOf(2).width).toBeLessThan(row.scrollX + row.width);
 });
 
-it('opens with two whole customers and nobody cut off beside the stars, whatever other cards are there', () => {
+it('opens with two complete customers in view and no card cut off beside the header, with any combination of other cards', () => {
   useOrders({ 1: ['200202', '200203', '200204'], 2: ['200202', '200203', '200204'], 3: ['200204'] });
   const { bpass, newGifts, coinEvent, sideTasks } = features;
   onTestFinished(() => pretend({ bpass, newGifts, coinEvent, sideTasks }));
@@ -156,7 +156,7 @@ it('opens with two whole customers and nobody cut off beside the stars, whatever
   }
 });
 
-it('never leaves a card on another one, nor a customer without a reward, whatever comes and goes while somebody leaves', () => {
+it('never lets cards overlap or lose their rewards, whatever cards appear or disappear while a customer leaves', () => {
   useOrders(
     Object.fromEntries(Array.from({ length: 60 }, (_, index) => [index + 1, [['200202'], ['200203', '200204'], ['200301']][index % 3]!])),
   );
@@ -190,7 +190,7 @@ it('never leaves a card on another one, nor a customer without a reward, whateve
   }
 });
 
-it('rests the cards beside the view until they are scrolled into it', () => {
+it('hides cards outside the view until they are scrolled into it', () => {
   useOrders(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((order) => [order, ['200204']])));
   open(20, []);
   clock.run(100);

@@ -19,13 +19,13 @@ const king = 'ui://Compose/OrderKingItem';
 
 const touchRest = 3000;
 const [goesTime, comesTime] = [500, 500];
-/** The row goes on under the header, so that cards vanish behind its round corners. */
+/** Units by which the row extends under the header, so that cards disappear behind its round corners. */
 const underHeader = 16;
-/** What shows at least behind those who are whole in view. */
+/** Units that stay visible to the right of the first customers. */
 const edge = 8;
-/** Customers end where the tables before them begin. */
+/** Distance from the top of a card to the table, which hides the lower part of the customer. */
 const tableTop = 83;
-/** Hair and light reach so far beyond a card. */
+/** Units by which hair and light can extend beyond a card. */
 const overhang = 60;
 
 const listeners = {
@@ -40,18 +40,18 @@ const listeners = {
 } as const;
 
 /**
- * The row over the board: the header, cards of other features, and the customers. Places are counted from the header, which stands still
- * while the others scroll beside it.
+ * Row above the board with the header, cards of other features, and customers. The header has index 0 and stays in place while the other
+ * cards scroll.
  */
 export class OrderComp extends UI_OrderComp {
   private row!: CardRow;
   private people!: ListFigures;
-  /** How far the row was scrolled to its customers, and whether it has been left there: then it follows what comes and goes. */
+  /** Scroll position that shows the first customers, and whether the row is still there. If so, list updates keep them in view. */
   private view = 0;
   private isInView = true;
   private arr_order: orderInfo[] = [];
   private specialOrder: EnumSpecialOrderType[] = [];
-  /** Where the customer stood who was served last. */
+  /** Index in `arr_order` of the order that was served last. */
   private m_clickIndex = 0;
 
   override init(): void {
@@ -69,19 +69,19 @@ export class OrderComp extends UI_OrderComp {
     for (const [event, listener] of Object.entries(listeners)) EventManager.ins.addNotice(event, this, this[listener]);
   }
 
-  /** The board's screen closes. Customers stay on their cards until it opens again. */
+  /** Runs when the board's screen closes. Customers keep their cards until it opens again. */
   override clearData(): void {
     const cards = [...this.m_list_head.children, ...this.m_list_task.children];
     for (const card of cards) if (!(card instanceof OrderItem)) (card as MComponent).clearData?.();
     OrderManager.ins.piggyItem = undefined;
-    // The next opening shows first who can be served.
+    // The list then starts with the orders that can be served when it opens again.
     this.m_clickIndex = 0;
-    // Out of sight they don't move.
+    // Hidden figures are not animated.
     this.visible = false;
     timers.clear(this, this.restUnseen);
   }
 
-  /** Type 0 lets a pack show that an order has triggered. */
+  /** With `type` 0, the offer of a pack that an order has triggered may appear. */
   updateList(_sort = true, type = 0): void {
     const orders = OrderManager.ins;
     this.visible = true;
@@ -106,7 +106,7 @@ export class OrderComp extends UI_OrderComp {
     this.bpassMoveTran();
   }
 
-  /** Brings the first customers into view, and as much of what stands before them as there is room for. */
+  /** Scrolls to the first customers, and shows as many of the cards before them as fit. */
   resetListView(animated = false): void {
     timers.callLater(this, this.showOrders, [animated]);
   }
@@ -115,7 +115,7 @@ export class OrderComp extends UI_OrderComp {
     this.resetListView(false);
   }
 
-  /** A lesson points at one of the cards. */
+  /** Scrolls to a card that a tutorial points at. */
   showCard(card: UIObject): void {
     const { m_list_task: list, row } = this;
     list.arrangeNow();
@@ -125,13 +125,13 @@ export class OrderComp extends UI_OrderComp {
     this.isInView = false;
   }
 
-  /** For a while the list can't be scrolled. */
+  /** Disables scrolling for `touchRest` milliseconds. */
   noTouch(): void {
     this.setScrolling(false);
     timers.once(touchRest, this, this.setScrolling, [true]);
   }
 
-  /** Cards beside the view or under the header are not drawn, and who isn't whole in view doesn't move. */
+  /** Hides cards that are outside the view or under the header, and stops the customers that are only partly in view. */
   private restUnseen(): void {
     const { children, scrollX, width } = this.m_list_task;
     const people: Component[] = [];
@@ -143,13 +143,13 @@ export class OrderComp extends UI_OrderComp {
       card.isCutOff = x < scrollX + underHeader || x + wide > scrollX + width;
       people.push(card.m_com_model);
     }
-    // Cards that pass each other are drawn one by one.
+    // While cards pass each other, each card draws its own customer.
     this.people.show(this.row.isMoving ? [] : people);
   }
 
   // Cards
 
-  /** The address of the card at this place. */
+  /** Returns the address of the component for the card at this index. */
   getListItemResource(index: number): string {
     if (index === 0) {
       if (onMainBoard()) return EnumOrderItemUrl.MainOrder;
@@ -161,7 +161,7 @@ export class OrderComp extends UI_OrderComp {
     return features.subsidiary?.checkPrepare() ? king : EnumOrderItemUrl.OrderItem;
   }
 
-  /** Those who wait have the room that it leaves. */
+  /** Shows the header, and gives the remaining width to the other cards. */
   private showHeader(): void {
     const { m_list_head: head, m_list_task: list } = this;
     head.numItems = 1;
@@ -198,7 +198,7 @@ export class OrderComp extends UI_OrderComp {
     else MDebug.error(`there is no order ${orderId}`);
   }
 
-  /** Everything but one card shows what has changed. */
+  /** Refreshes all cards except the one at `index`. */
   private updateOtherList(index: number): void {
     if (index === -1) return;
     if (index > 0) this.m_list_head.refresh();
@@ -207,7 +207,7 @@ export class OrderComp extends UI_OrderComp {
     }
   }
 
-  /** Lets customers keep the card on which they stand, wherever their order has moved to. */
+  /** Reorders the cards so that each customer keeps the same card when the order of the list changes. */
   private keepCards(count: number): void {
     const { m_list_task: list } = this;
     const wanted = new Set(this.arr_order.map(({ orderId }) => orderId));
@@ -233,9 +233,9 @@ export class OrderComp extends UI_OrderComp {
 
   // Movement
 
-  /** A customer has left: the next one comes in their place. */
+  /** Shows the next customer on the card of a customer who has left. */
   private onClickComplete(card: OrderItem, orderId: number, _index: number, refresh: boolean): void {
-    // The next opening shows everything anew.
+    // The whole list is updated when the board's screen opens again.
     if (!this.visible) return;
     const orders = OrderManager.ins;
     const time = orders.timer_orderItemScale;
@@ -267,7 +267,7 @@ export class OrderComp extends UI_OrderComp {
     features.gifts?.checkOrderPackPop();
   }
 
-  /** The last granted item has been placed. */
+  /** Removes the card of granted items after the last one was placed. */
   private extraOrderDisappear(index: number): void {
     const card = this.cardAt(index);
     const orders = OrderManager.ins;
@@ -279,7 +279,7 @@ export class OrderComp extends UI_OrderComp {
     });
   }
 
-  /** The season's card grows, and the others make room for it. */
+  /** Blocks scrolling while a new card of the battle pass appears and the other cards make room for it. */
   private bpassMoveTran(): void {
     const { bpass } = features;
     if (!bpass) return;
@@ -295,7 +295,7 @@ export class OrderComp extends UI_OrderComp {
     bpass.BpassMoving = true;
     orders.setListMoving(true, 3);
     this.setScrolling(false);
-    // It has kept its button small until now.
+    // The button had a scale of 0 until now.
     entry.getChild('btn_bpass')?.setScale(1);
     timers.once(comesTime, this, () => {
       this.setScrolling(true);

@@ -24,12 +24,12 @@ import { flyReward } from './reward_flight';
 import { rewardIcon } from './reward_icons';
 
 const { OrderCompleteBtnClcik } = EnumWeakGuideIDType;
-/** Pages of the card's ground. */
+/** Pages of `m_ctrl_boardType`. */
 const [party, errandPage, challenge] = [1, 2, 3];
 const manyRewards = 'ui://Common/LB09';
-/** A card is as wide as what is wanted, so that everything can be told apart. */
+/** Card widths by number of goals. Cards with more goals are wider, so that the pictures stay recognizable. */
 const widths = [0, 178, 232, 288];
-/** How large a good may be, and how much of the card's width is not for them; less where the card is a button. */
+/** Largest size of a goal's picture, and the part of the card's width that stays free. The second pair applies while the button shows. */
 const [largeGood, edges] = [104, 14];
 const [smallGood, paneEdges] = [76, 22];
 
@@ -41,15 +41,15 @@ const listeners = {
   [EventType.ORDERS_REST]: 'showRest',
 } as const;
 
-/** A customer with their order, or somebody with an errand. */
+/** Card of a customer with an order or an errand. */
 export class OrderItem extends UI_OrderItem implements ServedCard {
-  /** 0 an order, 1 an errand. */
+  /** 0 for an order, 1 for an errand. */
   private orderType: 0 | 1 = 0;
   private _orderID = -1;
   private _itemIndex = 0;
   private arr_goal: readonly number[] = [];
   private customer!: Customer;
-  /** Nobody has stood here yet. */
+  /** Whether the card has never shown a customer. The first one always enters with an animation. */
   private isFrist = true;
 
   override init(): void {
@@ -73,17 +73,17 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     return this._orderID;
   }
 
-  /** Not all of the card is in view. */
+  /** Sets whether a part of the card is out of view. The customer then stands still. */
   set isCutOff(cutOff: boolean) {
     this.customer.still = cutOff;
   }
 
-  /** All that is wanted lies on the board. */
+  /** Whether all goals are on the board. */
   private get isReady(): boolean {
     return this.m_ctrl_complete.selectedIndex === 1;
   }
 
-  /** Kind 0 takes an order, kind 1 an errand. `index` is the card's place in the list. */
+  /** Shows an order if `kind` is 0, or an errand if it is 1. `index` is the card's place in the list. */
   override setData(row: OrderRow | SideTaskGroupRow, index: number, kind: 0 | 1, isNew = false): void {
     this.orderType = kind;
     this._itemIndex = index;
@@ -100,13 +100,13 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     this.checkAllItemInBoard();
   }
 
-  /** A second reward needs the room of a second good. */
+  /** Two rewards need as much width as two goals. */
   private get cardWidth(): number {
     const count = Math.max(this.arr_goal.length, this.m_ctrl_rewardNum.selectedIndex + 1);
     return widths[count] ?? widths.at(-1)!;
   }
 
-  /** Shows the order that took the place of this card's last one. */
+  /** Shows the order that replaced the completed one on this card. */
   updateData(): void {
     const orders = OrderManager.ins;
     const row = orders.getOrderById(orders.newId);
@@ -119,9 +119,9 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     this.stopGlow();
   }
 
-  // What lies on the board
+  // Goals on the board
 
-  /** The board has changed. Cards that are kept for later don't care. */
+  /** Updates the card after a change of the board. Does nothing for unused cards, which have no parent. */
   checkAllItemInBoard(): void {
     if (!this.parent || this.customer.isLeaving) return;
     const found = this.checkComplete();
@@ -129,7 +129,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     this.showComplete(found);
   }
 
-  /** Ticks the goals that are there, and offers the button when all are. Answers how many there are. */
+  /** Ticks the goals that are on the board, and shows the button if all of them are. Returns the number of goals found. */
   checkComplete(): number {
     const found = ComposeManager.inst.checkOrderItemInBoard(this.arr_goal);
     const left = [...found];
@@ -146,7 +146,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     return found.length;
   }
 
-  /** As large as there is room for. */
+  /** Scales the goals to the available width. */
   private layGoods(): void {
     const { m_list_task: goods, width } = this;
     const [size, taken] = this.isReady ? [smallGood, paneEdges] : [largeGood, edges];
@@ -155,7 +155,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     goods.setScale(Math.min(size, (width - taken) / Math.max(goods.numItems, 1)) / largeGood);
   }
 
-  /** For a while after somebody was served nobody else is. */
+  /** Updates the look of the button. For a while after an order was served, no other order can be served. */
   private showRest(): void {
     const { OrderIsMoving: rests } = OrderManager.ins;
     this.m_ctrl_look.selectedPage = this.orderType === 1 ? 'errand' : rests ? 'rests' : 'ready';
@@ -191,7 +191,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     this.customer.playSkAni(this.hasAll(found) ? 'isGlad' : found ? 'hopes' : 'waits');
   }
 
-  /** The customer has come, or is to stay for another order. */
+  /** Runs when the customer has arrived, or stays for another order. */
   private showCustomerAgain(): void {
     const found = this.checkComplete();
     this.updateSkAni(found);
@@ -216,7 +216,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     this.m_graph_light_1.alpha = 0;
   }
 
-  // The hint's hand
+  // Hand of the hint
 
   private updateWeakGuideHand(): void {
     const { guide } = features;
@@ -250,12 +250,12 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     else if (!OrderManager.ins.OrderIsMoving) this.serve();
   }
 
-  /** The customer gets everything and pays. */
+  /** Completes the order and starts the animations. */
   private serve(): void {
     const orders = OrderManager.ins;
     if (!this.parent) return;
     if (!orders.canServe(this._orderID)) {
-      // The board has changed without telling.
+      // The board has changed without an event, so the card shows an old state.
       this.checkAllItemInBoard();
       return;
     }
@@ -265,7 +265,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     features.guide?.completeWeakGuide(OrderCompleteBtnClcik, false);
     TempData.ins.canCompleteOrderID = undefined;
     this.hideGuideHandTrans();
-    // The header shows the old amount until the reward has landed.
+    // Refresh the other cards before the payment, so that the header shows the old amount until the reward has landed.
     EventManager.ins.emit(EventType.COMPSOE_OTHER_ORDER_UPDATE, this._itemIndex);
     if (!orders.completeOrder(this._orderID, this)) return;
     const refresh = orders.getSpecialOrderArr().some((special) => !specials.includes(special));
@@ -274,10 +274,10 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     timers.once(ComposeManager.inst.timer_boardToOrder, this, this.pay, [header, this._orderID, this._itemIndex, refresh]);
   }
 
-  /** The goods have landed. */
+  /** Runs when the goals have landed on the card. */
   private pay(header: Component, orderID: number, index: number, refresh: boolean): void {
     if (this.showing) flyReward(this, orderID, header);
-    // A new list may have given the card to somebody else by now.
+    // The list may have given this card to another customer in the meantime.
     if (this._orderID === orderID) {
       this.takeGoods();
       this.playExitAnimation(index, refresh);
@@ -287,7 +287,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     features.limitDiscount?.triggerStore();
   }
 
-  /** Whoever leaves takes them along. */
+  /** Shrinks and fades out the goals, which the customer takes along. */
   private takeGoods(): void {
     const { m_list_task: goods } = this;
     const scale = goods.scaleX / 3;
@@ -306,7 +306,7 @@ export class OrderItem extends UI_OrderItem implements ServedCard {
     features.panels?.openPanel('top', 'SideTaskPanel', { panelData: [this._orderID] });
   }
 
-  // Filling
+  // Content of the card
 
   private fillOrder(row: OrderRow, isNew: boolean): void {
     this._orderID = row.ID;

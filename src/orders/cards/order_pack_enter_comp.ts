@@ -5,7 +5,7 @@ import { features } from '../../core/features';
 import { formatMilliseconds3 } from '../../core/format';
 import { TimeManager } from '../../core/time_manager';
 
-/** A pack that is offered for a while. */
+/** Card of a pack that is offered for a limited time. */
 export class OrderPackEnterComp extends UI_OrderPackEnterComp {
   override init(): void {
     this.on('click', this, () => features.panels?.openPanel('top', 'OrderPackPanel'));

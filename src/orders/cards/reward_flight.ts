@@ -14,18 +14,18 @@ import { ticketIcon } from './reward_icons';
 
 interface Flight {
   icon: string;
-  /** A child of the header; the header itself when it has none. */
+  /** Child of the header that the icon flies to. If it is missing, the icon flies to the header itself. */
   aim: UIObject | undefined;
   landed: () => void;
 }
 
 const steps = 30;
-/** Half of what flies, which is placed by its corner. */
+/** Half the size of the flying icon, which is positioned by its top left corner. */
 const half = 60;
 
 /**
- * What an order has paid flies from its card to the first one of the list, where it is counted. Who has the card by now keeps showing what
- * they will pay.
+ * Lets the reward of an order fly from its card to the header, where it is counted. If the card already belongs to another customer, that
+ * customer's reward stays visible.
  */
 export function flyReward(card: OrderItem, orderID: number, header: Component): void {
   const { icon, aim, landed } = flightTo(header);
@@ -38,7 +38,7 @@ export function flyReward(card: OrderItem, orderID: number, header: Component): 
 
 function flightTo(header: Component): Flight {
   if (header instanceof MainOrderItem) {
-    // What has been paid in the meantime shows when it lands itself.
+    // Only count up to the current total. Rewards that are paid later are counted when they land.
     const total = CommonManager.ins.getCoinItemNumById(EnumItemId.Star);
     const landed = (): void => {
       SoundManager.ins.playSound('star');
@@ -61,7 +61,7 @@ function flightTo(header: Component): Flight {
   return { icon: ticketIcon(), aim: header.getChild('loader_icon'), landed };
 }
 
-/** Where the corner of what flies is when its middle lies over an object's middle. */
+/** Returns the position of the icon's top left corner at which the icon is centered on an object. */
 function cornerAt(object: UIObject): Point {
   const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
   return { x: x - half, y: y - half };

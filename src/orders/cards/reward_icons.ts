@@ -3,7 +3,7 @@ import { features } from '../../core/features';
 import { Global } from '../../core/global';
 import { ItemManager } from '../../items';
 
-/** The picture of something that an order pays. */
+/** Returns the url of the picture for an order's reward. */
 export function rewardIcon(item: number): string | Promise<string> {
   if (item === EnumItemId.Star) return EnumFlyIcon.Star;
   if (item === EnumItemId.XP) return EnumFlyIcon.XP;

@@ -2,9 +2,9 @@ import { UI_AdTicketsHotComp } from '@views/Common';
 import { LangManager } from '../../core/lang_manager';
 import { showLanguage } from '../language_page';
 
-/** Praises an offer: how much more it gives than its price. */
+/** Label that advertises an offer. */
 export class AdTicketsHotComp extends UI_AdTicketsHotComp {
-  /** 100 and what is saved, in percent; without it the words stand alone. */
+  /** `value` is 100 plus the saved percentage. Without it, the label only shows its words. */
   setDiscount(value?: number): void {
     const { m_lab_discount: percent, m_lab_tips: words } = this;
     percent.text = value === undefined ? '' : `${value}%`;

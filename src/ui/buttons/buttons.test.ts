@@ -24,7 +24,7 @@ beforeAll(async () => {
 beforeEach(() => LangManager.ins.chooseLanguage('en_US'));
 afterEach(() => root.removeChildren(true));
 
-test('a held button grows from its rest scale, and is back at once', () => {
+test('enlarges a pressed button, and restores its scale immediately', () => {
   const plain = create<CommonCloseBtn>('CommonCloseBtn');
   const small = create<CommonSureBtn_3_5>('CommonSureBtn_3_5');
   small.setScale(0.8);
@@ -45,7 +45,7 @@ test('a held button grows from its rest scale, and is back at once', () => {
 });
 
 test.each([
-  // type, grayed, text, the label that shows it, the band
+  // type, grayed, text, shown text, label that shows it, page of the band
   [0, false, undefined, 'Claim', 'm_lab_freeTips', 1],
   [0, false, '$4.99', '$4.99', 'm_lab_freeTips', 0],
   [0, true, 'Gone', 'Gone', 'm_lab_freeTips_grayed', 0],
@@ -53,7 +53,7 @@ test.each([
   [1, true, '2/5', '2/5', 'm_lab_videoTips_grayed', 1],
   [2, false, '40', '40', 'm_title', 0],
   [2, true, undefined, 'Sold out', 'm_title_grayed', 0],
-] as const)('a price button of type %i, grayed: %s, with the text %s', (type, grayed, text, shown, label, band) => {
+] as const)('sets the label of a price button of type %i, grayed: %s, with the text %s', (type, grayed, text, shown, label, band) => {
   const button = create<ComposeBth02>('ComposeBth02');
   button.grayed = grayed;
   button.setData(type, text);
@@ -62,7 +62,7 @@ test.each([
   expect(button.m_ctrl_bottom.selectedIndex).toBe(band);
 });
 
-test('a free pack counts down to its next claim, and stops there', () => {
+test('counts down to the next claim of a free pack, and stops at zero', () => {
   const store = { state: 1 as 0 | 1 | 2, isGetingTime: false, getFreePackTypeById: () => store.state, getFreePackCDById: () => 3_725_400 };
   const server = { curServerTime: 0 };
   pretend({ store, server });

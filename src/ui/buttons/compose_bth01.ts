@@ -2,9 +2,9 @@ import { UI_ComposeBth01 } from '@views/Common';
 import { LangManager } from '../../core/lang_manager';
 import { growing } from './press';
 
-/** Free, for a video, or for a price. */
+/** Button for something that is free, costs a video or has a price. */
 export class ComposeBth01 extends growing(UI_ComposeBth01) {
-  /** 0 free, 1 a video, 2 a price. Without a text the first two have one of their own. */
+  /** `type` is 0 for free, 1 for a video, 2 for a price. Types 0 and 1 have a default text. */
   override setData(type: number, text?: string): void {
     this.m_ctrl_type.selectedIndex = type;
     const { ins } = LangManager;

@@ -9,19 +9,19 @@ import type { Loader, TextField } from '../../toolkit';
 import { showLanguage } from '../language_page';
 import { growingFromRest } from './press';
 
-/** What each look says without a text of its owner's. */
+/** Ids of the default texts, by type. */
 const ownTexts = ['lang_freeReceive', 'lang_free', 'lang_sellOut'] as const;
-/** While the clock is read again after a claim. */
+/** Shown after a claim, until the server's time has been read again. */
 const wait = '2:00';
 
 /**
- * Free, for a video, or for a price. Grayed it has labels of its own, so it is grayed before its text is set. Of a free pack it
- * counts the time until the next claim down.
+ * Button for something that is free, costs a video or has a price. It has separate labels for the grayed state, so `grayed` must be set
+ * before the text. For a free pack, it counts down to the next claim.
  */
 export class ComposeBth02 extends growingFromRest(UI_ComposeBth02) {
   override frsitScale = 1;
 
-  /** 0 free, or any short text; 1 a video; 2 a price in a currency. */
+  /** `type` is 0 for free or another short text, 1 for a video, 2 for a price in a currency. */
   override setData(type: number, text?: string): void {
     this.clearData();
     this.m_ctrl_type.selectedIndex = type;
@@ -42,7 +42,7 @@ export class ComposeBth02 extends growingFromRest(UI_ComposeBth02) {
     this.labelOf(look).text = text || LangManager.ins.getTextById(own);
   }
 
-  /** Shows whether a free pack of the shop can be claimed, or when. The shop tells when that changes. */
+  /** Shows that a free pack of the shop can be claimed, or the time until then. The shop calls this again when that changes. */
   updateFreePackStr(id: number): void {
     this.clearData();
     if (features.store?.getFreePackTypeById(id) === 0) {
@@ -63,7 +63,7 @@ export class ComposeBth02 extends growingFromRest(UI_ComposeBth02) {
     this.setTitleStr(left > 0 ? formatMilliseconds13(left) : '00:00');
   }
 
-  /** Takes an address that comes later, such as an item's. */
+  /** Accepts a url that is still loading, such as that of an item. */
   setIcon(address: Promise<string>): void {
     void this.getChild<Loader>('icon')?.setUrl(address);
   }
@@ -83,7 +83,7 @@ export class ComposeBth02 extends growingFromRest(UI_ComposeBth02) {
   }
 }
 
-/** When a free pack has cooled down, or comes anew after its last claim. */
+/** Returns when a free pack can be claimed again: after its cooldown, or when the claims are renewed if none is left. */
 function endOf(id: number): number | undefined {
   const { store } = features;
   const state = store?.getFreePackTypeById(id);

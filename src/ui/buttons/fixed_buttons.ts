@@ -11,7 +11,7 @@ import { LangManager } from '../../core/lang_manager';
 import { showLanguage } from '../language_page';
 import { growing } from './press';
 
-/* Buttons that are always placed in their own size. Who holds them writes their texts and hears their taps. */
+/* Buttons that are always shown at a scale of 1. Their panels set the texts and handle the taps. */
 
 export class EButton extends growing(UI_EButton) {}
 
@@ -26,7 +26,7 @@ export class CommonCancelBtn extends growing(UI_CommonCancelBtn) {
   }
 }
 
-/** To the board. */
+/** Leads to the board. */
 export class CommonComposeBtn extends growing(UI_CommonComposeBtn) {
   override init(): void {
     super.init();

@@ -5,14 +5,14 @@ import type { ViewClass } from '../view_class';
 
 const larger = 0.3;
 
-/** Grows while it is held, and is back at once. For buttons that are placed in their own size. */
+/** Enlarges a button while it is pressed, and restores it immediately afterwards. Only for buttons with a scale of 1. */
 export function growWhileHeld(button: UIObject): void {
   const { ins } = AnimationManager;
   button.on('press', ins, ins.onMouseDown1, [button]);
   for (const end of ['leave', 'release']) button.on(end, ins, ins.onMouseOut1, [button]);
 }
 
-/** Buttons that are always placed in their own size. */
+/** Extends the class of buttons that are always shown at a scale of 1. */
 export function growing<View extends ViewClass<MButton>>(view: View) {
   return class extends view {
     override init(): void {
@@ -21,7 +21,10 @@ export function growing<View extends ViewClass<MButton>>(view: View) {
   };
 }
 
-/** Buttons that are shown in many sizes. Their rest scale is the one in which they were placed, until `setFirstScale` names another. */
+/**
+ * Extends the class of buttons that are shown at different scales. They return to the scale that they had before the first press, or to the
+ * one that `setFirstScale` has set.
+ */
 export function growingFromRest<View extends ViewClass<MButton>>(view: View) {
   return class extends view {
     frsitScale: number | undefined;

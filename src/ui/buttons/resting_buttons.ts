@@ -15,7 +15,7 @@ import {
 } from '@views/Common';
 import { growingFromRest } from './press';
 
-/* Buttons that screens show in many sizes. */
+/* Buttons that screens show at different scales. */
 
 export class CommonSureBtn_2_3 extends growingFromRest(UI_CommonSureBtn_2_3) {}
 export class CommonSureBtn_3_1 extends growingFromRest(UI_CommonSureBtn_3_1) {}
@@ -26,7 +26,7 @@ export class CommonSureBtn_4 extends growingFromRest(UI_CommonSureBtn_4) {}
 export class NewMainOrderItem extends growingFromRest(UI_NewMainOrderItem) {}
 export class btn_buy1 extends growingFromRest(UI_btn_buy1) {}
 
-/* These rest at one scale, wherever they are placed. */
+/* Buttons that always return to the same scale after a press. */
 
 export class CommonSureBtn_2_4 extends growingFromRest(UI_CommonSureBtn_2_4) {
   override frsitScale = 1;

@@ -28,7 +28,7 @@ beforeAll(async () => {
 
 afterEach(() => root.removeChildren(true));
 
-test('a cell used again never shows the picture that came late', async () => {
+test("never shows the late picture of a cell's previous item", async () => {
   const cell = create<CommonItemComp>('CommonItemComp');
   let arrive = (_url: string): void => {};
   cell.setData(item(1, 'prop', new Promise((resolve) => (arrive = resolve))));
@@ -41,7 +41,7 @@ test('a cell used again never shows the picture that came late', async () => {
   expect(cell.m_loader_item.url).toBe('');
 });
 
-test('taps on an item do one thing: the latest that they were told', () => {
+test('runs only the latest tap action of an item cell', () => {
   const [priviewCloth, priviewFurniture] = [vi.fn(), vi.fn()];
   pretend({ handbook: { priviewCloth }, map: { priviewFurniture } });
   const cell = create<CommonItemComp>('CommonItemComp');
@@ -60,7 +60,7 @@ test('taps on an item do one thing: the latest that they were told', () => {
   expect([priviewCloth.mock.calls, priviewFurniture.mock.calls]).toEqual([[[801001]], [[700001]]]);
 });
 
-test('a badge shows while any of its red dots is on, and only hears of those it was given last', () => {
+test('shows a badge while any of its current red dots is on', () => {
   const badge = create<CompRed>('CompRed');
   const set = (type: string, state: boolean): boolean => {
     RedDotManager.ins.setStateByType(type, state);
@@ -78,7 +78,7 @@ test('a badge shows while any of its red dots is on, and only hears of those it 
   expect(badge.visible).toBe(false);
 });
 
-test('a box can be used again, whatever its last opening left behind', () => {
+test('resets a gift box after any animation, so that it can be reused', () => {
   const box = create<CommonBoxComp>('CommonBoxComp');
   const state = (): unknown[] => box.children.map(({ name, x, y, alpha, rotation }) => [name, alpha, alpha && [x, y, rotation]]);
   box.clearData();

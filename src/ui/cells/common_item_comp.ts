@@ -6,17 +6,17 @@ import type { ItemView } from '../item_view';
 import { showLanguage } from '../language_page';
 import { PanelManager } from '../panel_manager';
 
-/** The first board item that can be a producer of goods. */
+/** Lowest id of the board items that can be producers of goods. */
 const firstProducer = 200_000;
 
-/** What a tap shows of an item, by the table with its details. Other items have nothing to show. */
+/** Functions that show the details of an item, by the table with these details. Other items have no details. */
 const details: Readonly<Record<string, (id: number) => void>> = {
   prop: (id) => PanelManager.ins.openPanel('top', 'SynthesisDetailsPanel', { panelData: [id] }),
   cloth: (id) => features.handbook?.priviewCloth(id),
   mapitem: (id) => void features.map?.priviewFurniture(id),
 };
 
-/** One item, wherever items are shown. Its owner writes the count and the name, and says what a tap does. */
+/** Shows one item. The owner of the cell sets the count, the name and the effect of a tap. */
 export class CommonItemComp extends UI_CommonItemComp {
   private item: ItemView | undefined;
 
@@ -36,19 +36,19 @@ export class CommonItemComp extends UI_CommonItemComp {
     this.m_txt_index.text = text ?? '';
   }
 
-  /** Taps show the details, and nothing else. Items without any are silent, too. */
+  /** Makes taps show the item's details, instead of any earlier effect. Items without details also make no sound. */
   setDetailsClick(): void {
     this.sound = '';
     this.offAll('click');
     this.on('click', this, this.onClickItem);
   }
 
-  /** A mark on items that have details. */
+  /** Shows a mark on items that have details. */
   setDetailsShow(): void {
     this.m_ctrl_details.selectedIndex = details[this.item?.table ?? ''] ? 1 : 0;
   }
 
-  /** Taps show how a cloth looks when it is worn, and nothing else. */
+  /** Makes taps show how clothes look when they are worn, instead of any earlier effect. */
   setClothPriview(): void {
     this.offAll('click');
     this.on('click', this, () => {
@@ -56,12 +56,12 @@ export class CommonItemComp extends UI_CommonItemComp {
     });
   }
 
-  /** 5 for backgrounds, 6 for effects, 0 for all others. */
+  /** `page` is 5 for backgrounds, 6 for effects and 0 for all other items. */
   setBgAndEffectBg(page: number): void {
     this.m_comp_ItemQuality.m_ctrl_quality.selectedIndex = page;
   }
 
-  /** A mark on what makes other items. */
+  /** Shows a mark on producers. */
   checkMother({ id }: Pick<ItemView, 'id'>): void {
     this.m_ctrl_mother.selectedIndex = makesItems(id) ? 1 : 0;
   }
@@ -74,7 +74,7 @@ export class CommonItemComp extends UI_CommonItemComp {
   }
 }
 
-/** Whether it is a producer: what comes out of boxes doesn't count. */
+/** Returns whether an item is a producer. Boxes don't count. */
 export function makesItems(id: number): boolean {
   const row = id >= firstProducer ? ItemConfig.ins.getPropCfgById(id) : undefined;
   return Boolean(row?.create || row?.automatic);

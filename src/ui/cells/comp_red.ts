@@ -6,7 +6,7 @@ import { RedDotManager } from '../../core/red_dots';
 import type { UIObject } from '../../toolkit';
 import type { ViewClass } from '../view_class';
 
-/** Shows a badge while at least one of the red dots is on that it stands for. */
+/** Shows a badge while at least one of its red dots is on. */
 class RedDotBadge {
   private types: readonly string[] = [];
 
@@ -19,13 +19,13 @@ class RedDotBadge {
     this.updateTip();
   }
 
-  /** Leaves the badge as it is. */
+  /** Removes the listeners, and leaves the badge as it is. */
   clearData(): void {
     for (const type of this.types) TipEventManager.ins.removeNotice(EventType.RED_BASE + type, this, this.onRedStateUpdate);
     this.types = [];
   }
 
-  /** Another of its dots may still be on. */
+  /** Updates the badge if this red dot differs from it. After one dot goes off, another one may still be on. */
   onRedStateUpdate(type: string): void {
     const isOn = RedDotManager.ins.getStateByType(type);
     if (isOn !== this.badge.visible) this.updateTip();
@@ -36,12 +36,12 @@ class RedDotBadge {
   }
 }
 
-/** Components that are such a badge. */
+/** Extends the class of components that are such a badge. */
 export function badge<View extends ViewClass<MComponent>>(view: View) {
   return class extends view {
     private readonly dots = new RedDotBadge(this);
 
-    /** The types of red dots that it stands for; without any it hides. */
+    /** `types` are the types of the badge's red dots. Without any, the badge is hidden. */
     override setData(types?: readonly string[]): void {
       this.dots.setData(types);
     }

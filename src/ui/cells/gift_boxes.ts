@@ -16,14 +16,14 @@ import type { ViewClass } from '../view_class';
 type Half = UI_CommonBoxTopComp | UI_CommonBoxBottomComp | UI_BgBoxTopComp | UI_BgBoxBottomComp;
 type Box = MComponent & Pick<UI_BgBoxComp, 'm_comp_move' | 'm_lab_name' | 'm_loader_boxBtm' | 'm_loader_boxTop' | 'm_mc_box' | 'm_mc_move'>;
 
-/** What the boxes have in common: a lid, a base, light around them while they fly in, and things that come out. */
+/** Extends the classes of gift boxes. They have a lid, a base, a light around them while they fly in, and items that come out. */
 function giftBox<View extends ViewClass<Box>>(view: View) {
   return class extends view {
     private topY = 0;
     private bottomY = 0;
     private inside: readonly UIObject[] = [];
 
-    /** Nothing of what is inside shows while the box is closed. */
+    /** Must be called by `init`. `inside` are the objects that are hidden while the box is closed. */
     protected pack(inside: readonly UIObject[], openings: readonly Transition[]): void {
       this.inside = inside;
       this.topY = this.m_loader_boxTop.y;
@@ -32,7 +32,7 @@ function giftBox<View extends ViewClass<Box>>(view: View) {
       for (const it of openings) it.setHook('label_openBox', () => SoundManager.ins.playSound('chapterreward2'));
     }
 
-    /** Boxes differ by the last digit of their icon. */
+    /** Selects the pictures of the box. `index` is the last digit of the box item's icon. */
     initBoxUrl(index: number): void {
       dress(this.m_loader_boxTop, `top${index}`);
       dress(this.m_loader_boxBtm, `bottom${index}`);
@@ -67,7 +67,7 @@ function dress(half: Loader, picture: string): void {
   front.url = shadow.url = `ui://${UIPkgNameType.Common}/${picture}`;
 }
 
-/** Up to seven clothes. */
+/** Box with up to seven clothes. */
 export class CommonBoxComp extends giftBox(UI_CommonBoxComp) {
   override init(): void {
     const all = <Part>(count: number, get: (index: number) => Part | undefined): Part[] =>
@@ -80,7 +80,7 @@ export class CommonBoxComp extends giftBox(UI_CommonBoxComp) {
   }
 }
 
-/** One background or effect. */
+/** Box with one background or effect. */
 export class BgBoxComp extends giftBox(UI_BgBoxComp) {
   override init(): void {
     this.pack([this.m_loader_item_0, this.m_lab_name_0, this.m_graph_light_0], [this.m_mc_reward_1]);

@@ -1,9 +1,9 @@
 import { UI_GuideHandItem } from '@views/Common';
 import type { UIObject } from '../../toolkit';
 
-/** The pointing hand. Its ring and flowers can be smaller, or left out. */
+/** The pointing hand of tutorials and hints. Its ring and flowers can be scaled down or hidden. */
 export class GuideHandItem extends UI_GuideHandItem {
-  /** The flowers in their own size. */
+  /** Original sizes of the flowers. */
   private baseSize!: ReadonlyMap<UIObject, { width: number; height: number }>;
 
   override init(): void {

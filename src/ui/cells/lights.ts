@@ -10,7 +10,7 @@ export class CommonLightTranComp extends UI_CommonLightTranComp {
   }
 }
 
-/** Stars fly apart where one has arrived. It only shows while it plays. */
+/** Burst of stars at the place where a star has landed. It is only visible while it plays. */
 export class CommonStarTranComp extends UI_CommonStarTranComp {
   playStarBoom(): void {
     this.visible = true;

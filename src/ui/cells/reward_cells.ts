@@ -1,7 +1,7 @@
 import { UI_comp_rewardsitem, UI_comp_staritem } from '@views/Common';
 import type { ItemView } from '../item_view';
 
-/** A reward on its way to the player. */
+/** Cell for one reward on a reward panel. */
 export class comp_rewardsitem extends UI_comp_rewardsitem {
   _itemData: ItemView | undefined;
 
@@ -9,7 +9,7 @@ export class comp_rewardsitem extends UI_comp_rewardsitem {
     this._itemData = item;
   }
 
-  /** The address may come later. */
+  /** Accepts a url that is still loading. */
   setIcon(address: string | Promise<string>): void {
     void this.m_loader_item.setUrl(address);
   }
@@ -23,7 +23,7 @@ export class comp_rewardsitem extends UI_comp_rewardsitem {
   }
 }
 
-/** Stars, whose picture is part of the cell. */
+/** Cell for stars. Their picture is part of the cell. */
 export class comp_staritem extends UI_comp_staritem {
   _itemData: ItemView | undefined;
 

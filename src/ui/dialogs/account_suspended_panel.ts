@@ -1,7 +1,7 @@
 import { UI_AccountSuspendedPanel } from '@views/Common';
 import { LangManager } from '../../core/lang_manager';
 
-/** Tells whose account is blocked. The game does not go on. */
+/** Tells the player that an account is blocked. The panel has no close button, so the game can't continue. */
 export class AccountSuspendedPanel extends UI_AccountSuspendedPanel {
   private uid = '';
 

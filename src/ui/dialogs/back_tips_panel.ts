@@ -3,7 +3,7 @@ import { LangManager } from '../../core/lang_manager';
 import { showLanguage } from '../language_page';
 import type { Action } from '../run';
 
-/** Asks before something is lost. Both texts come as ids. */
+/** Asks for confirmation before the player loses something. Both texts are given as ids. */
 export class BackTipsPanel extends UI_BackTipsPanel {
   private confirmHandler: Action | null = null;
   private title = '';

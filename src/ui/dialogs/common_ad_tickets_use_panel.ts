@@ -7,10 +7,10 @@ import { showLanguage } from '../language_page';
 import type { Action } from '../run';
 
 const { AdTickets } = EnumItemId;
-/** In the log of changes: a ticket was spent instead of watching. */
+/** Reason in the log of item changes: the ticket replaced a video. */
 const skipAD = -8;
 
-/** Spends a ticket in place of watching a video, or not. */
+/** Asks whether to spend a ticket instead of watching a video. */
 export class CommonAdTicketsUsePanel extends UI_CommonAdTicketsUsePanel {
   private useHandler: Action | undefined;
   private cancelHandler: Action | undefined;

@@ -16,7 +16,7 @@ type AlertData = [
 export class CommonAlertPanel extends UI_CommonAlertPanel {
   private affirmHandler: AlertData[0];
   private cancelHandler: AlertData[1];
-  /** Asked while another alert shows: each gets its answer. */
+  /** Alerts that were requested while another one shows. They are shown one after the other. */
   private readonly next: AlertData[] = [];
 
   override init(): void {
@@ -24,7 +24,7 @@ export class CommonAlertPanel extends UI_CommonAlertPanel {
     this.m_btn_cancel.on('click', this, () => this.answer(this.cancelHandler, this.leave));
   }
 
-  /** Without data it comes back after another window, and asks what it asked before. */
+  /** Without data, the panel is being reopened after another window, and keeps its question. */
   override setData(...data: AlertData | [undefined] | []): void {
     if (data.length === 0 || data.length === 1) return;
     const [affirmHandler, cancelHandler, btnCount, affirmStr, cancelStr, descStr, titleStr] = data;
@@ -41,7 +41,7 @@ export class CommonAlertPanel extends UI_CommonAlertPanel {
     this.next.push(data);
   }
 
-  /** The question that waits gets a showing of its own. */
+  /** Shows the next alert that waits, or closes the panel. */
   private readonly leave = (): void => {
     const next = this.next.shift();
     if (next) TipsManager.ins.showAlertTip(...next);

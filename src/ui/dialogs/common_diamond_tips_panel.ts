@@ -16,7 +16,7 @@ type TipsData = [
   costInfo: readonly number[],
 ];
 
-/** Something is short, or costs something: go on or not. */
+/** Asks whether to continue if a currency is needed or missing. */
 export class CommonDiamondTipsPanel extends UI_CommonDiamondTipsPanel {
   private sureHandler: TipsData[5];
   private cancelHandler: TipsData[6];
@@ -26,7 +26,7 @@ export class CommonDiamondTipsPanel extends UI_CommonDiamondTipsPanel {
     this.m_btn_cancel.on('click', this, this.onCancel);
   }
 
-  /** Without data it comes back after another window, and asks what it asked before. */
+  /** Without data, the panel is being reopened after another window, and keeps its question. */
   override setData(...data: TipsData | [undefined] | []): void {
     showLanguage(this.m_ctrl_lang, this.m_btn_go.m_ctrl_lang);
     if (data.length === 0 || data.length === 1) return;
@@ -56,7 +56,7 @@ export class CommonDiamondTipsPanel extends UI_CommonDiamondTipsPanel {
   }
 
   private onGo(): void {
-    // Who taps on and on doesn't mean to pay.
+    // Hasty taps must not pay.
     if (this.m_ctrl_type.selectedIndex === 1 && root.touches.isHurried) return;
     this.answer(this.sureHandler, () => this.clickClose());
   }

@@ -13,7 +13,7 @@ type PointData = [
   titleStr: string,
 ];
 
-/** Tells something about the account, and leads to help. */
+/** Shows a message about the account, with a button that leads to help. */
 export class CommonpointPanel extends UI_CommonpointPanel {
   private affirmHandler: PointData[0];
   private cancelHandler: PointData[1];
@@ -23,7 +23,7 @@ export class CommonpointPanel extends UI_CommonpointPanel {
     this.m_btn_close.on('click', this, () => this.answer(this.cancelHandler));
   }
 
-  /** Without data it comes back after another window, and says what it said before. */
+  /** Without data, the panel is being reopened after another window, and keeps its message. */
   override setData(...data: PointData | [undefined] | []): void {
     showLanguage(this.m_btn_service.m_ctrl_lang);
     if (data.length === 0 || data.length === 1) return;

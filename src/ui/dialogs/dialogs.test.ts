@@ -12,7 +12,7 @@ import type { CommonDiamondTipsPanel } from './common_diamond_tips_panel';
 
 const panels = PanelManager.ins;
 
-/** Long enough for a window to be seen, and for the next tap to count as one of its own. */
+/** Waits until a new window is open and accepts taps. */
 async function pause(): Promise<void> {
   await settle(1100);
   await new Promise((resolve) => setTimeout(resolve, 260));
@@ -25,7 +25,7 @@ beforeAll(async () => {
   await panels.getPanelInfoById('CommonDiamondTipsPanel')!.pkg.load();
 });
 
-test('a double tap spends one ticket', async () => {
+test('spends only one ticket at a double tap', async () => {
   const removeItem = vi.fn();
   const [use, cancel] = [vi.fn(), vi.fn()];
   pretend({ items: { removeItem, getItemByID: () => undefined } });
@@ -41,7 +41,7 @@ test('a double tap spends one ticket', async () => {
   expect(panels.isShowing('CommonAdTicketsUsePanel')).toBe(false);
 });
 
-test('a question with a price waits for a finger that has rested', async () => {
+test('ignores hasty taps on a question with a price', async () => {
   const pay = vi.fn();
   TipsManager.ins.showTipsPanel(1, 'Tip', 'Pay?', 'Pay', 'Cancel', pay, null, [2, 5]);
   await settle();
@@ -57,7 +57,7 @@ test('a question with a price waits for a finger that has rested', async () => {
   expect([pay.mock.calls.length, panels.isShowing('CommonDiamondTipsPanel')]).toEqual([1, false]);
 });
 
-test('every alert gets its answer, also behind another window', async () => {
+test('shows every alert, even after another window has replaced one', async () => {
   const answers: string[] = [];
   const ask = (name: string): void => TipsManager.ins.showAlertTip(() => answers.push(name), null, 1, 'Confirm', '', name, 'Tip');
   ask('first');
@@ -78,7 +78,7 @@ test('every alert gets its answer, also behind another window', async () => {
   expect([answers, panels.getShowing()]).toEqual([['first', 'second'], []]);
 });
 
-test('an answer may ask the next question, in the same window or another, and does not come back after it', async () => {
+test('lets an answer open the next question in the same window or another, without reopening the first one', async () => {
   const ids = (): string[] => panels.getShowing().map((it) => it.id);
   const { ins } = TipsManager;
   const retry = (): void => ins.showAlertTip(null, null, 1, 'Confirm', '', 'Try again?', 'Tip');

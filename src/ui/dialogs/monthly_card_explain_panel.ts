@@ -2,7 +2,7 @@ import { UI_monthlyCardExplainPanel } from '@views/Common';
 import { LangManager } from '../../core/lang_manager';
 import { AnimationManager } from '../animation_manager';
 
-/** Explains an offer. Both texts come as ids. */
+/** Explains an offer. Both texts are given as ids. */
 export class monthlyCardExplainPanel extends UI_monthlyCardExplainPanel {
   private titleStr = '';
   private tipsStr = '';

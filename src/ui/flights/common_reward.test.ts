@@ -27,7 +27,7 @@ const flights = (entries: Record<string, [id: number, icons?: number]>): FlyRequ
     ]),
   );
 const isShowing = (): boolean => PanelManager.ins.isShowing('CommonReward');
-/** Runs until the overlay is gone, or far longer than any flight takes. */
+/** Runs the clock until the panel has closed, but not longer than 6 seconds. */
 async function land(): Promise<void> {
   for (let round = 0; round < 60 && isShowing(); round++) await settle(100);
 }
@@ -57,7 +57,7 @@ beforeEach(() => {
       getBeforeTranNum: () => 5,
       setCoinTitleSize: () => {},
       checkShopFun: () => {},
-      // Every step of a gain may tell that it has ended.
+      // Ends the count of every icon, not only that of the last one.
       startAddCoinNumTran: (_button: unknown, _id: number, _value: number, _aim: number, done?: () => void) => {
         done?.();
         EventManager.ins.emit(EventType.FLY_END_ONE);
@@ -66,7 +66,7 @@ beforeEach(() => {
   });
 });
 
-test('it closes once everything has landed, what belongs nowhere and what comes later included', async () => {
+test("closes after all rewards have landed, including later ones and those that don't fly", async () => {
   TipsManager.ins.showItemFlyTips(flights({ video: [gems], 5: [gold, 8], 2: [chair] }), false, closed);
   TipsManager.ins.showItemFlyTips(flights({ 7: [tool] }), false, closed);
   TipsManager.ins.showItemFlyTips(flights({ 8: [tool] }));
@@ -77,7 +77,7 @@ test('it closes once everything has landed, what belongs nowhere and what comes 
   expect(root.children.filter((it) => it.visible)).toEqual([]);
 });
 
-test('a waiting reward announces itself, and flies when it is told to', async () => {
+test('announces a waiting reward, and lets it fly on its start event', async () => {
   const ready = vi.fn();
   EventManager.ins.addNotice(EventType.FLY_ITEN_COMPELETE, ready, ready);
   TipsManager.ins.showItemFlyTips(flights({ video: [gems], 1: [gold] }), false, closed, true);
@@ -90,7 +90,7 @@ test('a waiting reward announces itself, and flies when it is told to', async ()
   expect([closed.mock.calls.length, root.numChildren]).toEqual([1, 0]);
 });
 
-test('each panel hears of its own rewards, also while those of the other fly', async () => {
+test('announces rewards only to the panel that shows them, even while those of the other panel fly', async () => {
   const heard: string[] = [];
   const panels = [EventType.FLY_ITEN_COMPELETE, EventType.FLY_ITEN_COMPELETE1];
   for (const event of panels) EventManager.ins.addNotice(event, heard, (key: string) => heard.push(`${event} ${key}`));
@@ -104,7 +104,7 @@ test('each panel hears of its own rewards, also while those of the other fly', a
   expect([isShowing(), closed.mock.calls.length]).toEqual([false, 1]);
 });
 
-test('boxes drop when the rest has landed, wait for taps, and send all that was in them away', async () => {
+test('drops boxes after all other rewards have landed, opens them at a tap, and sends all their items to the wardrobe', async () => {
   const overlay = (): CommonReward => PanelManager.ins.getPanelById<CommonReward>('CommonReward')!;
   const waits = (): boolean => overlay().m_graph_night.touchable;
   TempData.ins.commonRewardClothID = { [box]: Array(9).fill(dress), [scenery]: [background] };

@@ -21,23 +21,23 @@ type FlightArgs = [request?: FlyRequest, showMask?: boolean, waitEvent?: boolean
 
 const chapterRedDot = `${EventType.RED_BASE}chapterTask`;
 const iconInterval = 100;
-/** Of icons whose picture is still on its way. */
+/** Size of icons whose picture is still loading. */
 const usualSize = 140;
 
 /**
- * Granted rewards fly from where the player saw them to where they belong. It has copies of the buttons they fly to, so it
- * does not matter which screen lies behind. It changes no amounts, and closes when the last flight has ended.
+ * Lets granted rewards fly from the place where the player saw them to the buttons that they belong to. The panel has copies of these
+ * buttons, so it works over any screen. It changes no amounts, and closes when the last flight has ended.
  */
 export class CommonReward extends UI_CommonReward {
   private targets!: FlightTargets;
   private boxes!: RewardBoxes;
   private countdown!: EnergyCountdown;
-  /** What the overlay stays open for. */
+  /** Tasks that keep the panel open. */
   private readonly awaited = new Set<object>();
-  /** Icons that wait for their start event, by that event. */
+  /** Icons that wait for their start event, by the name of the event. */
   private readonly held = new Map<string, { icon: UIObject; fly: Action }>();
   private readonly early: FlightArgs[] = [];
-  /** 1 while only the pack reward panel has asked for flights. */
+  /** 1 if only `CommonReward1Panel` has requested flights, otherwise 0. */
   private from = 0;
 
   override init(): void {
@@ -62,7 +62,7 @@ export class CommonReward extends UI_CommonReward {
     this.start(request, showMask, waitEvent, from);
   }
 
-  /** Nothing gets lost that comes before the overlay is open. */
+  /** Keeps all requests until the panel is open. The base class only keeps the latest one. */
   override updateData(...data: FlightArgs): void {
     if (this.isOpen) this.onUpdateData(...data);
     else this.early.push(data);
@@ -79,7 +79,7 @@ export class CommonReward extends UI_CommonReward {
     this.m_btn_sub.setData();
   }
 
-  /** More rewards while the others still fly. */
+  /** Starts more flights while others are still under way. */
   override onUpdateData(request: FlyRequest = {}, showMask = true, waitEvent = false, from = 0): void {
     this.from = Math.min(this.from, from);
     this.start(request, showMask, waitEvent, from);
@@ -109,7 +109,7 @@ export class CommonReward extends UI_CommonReward {
     if (this.from === 0 && features.levels?.isLvUp) PanelManager.ins.openPanel('top', 'LvUpPanel');
   }
 
-  /** Whole numbers among the keys come first, from the lowest up. */
+  /** Starts the flights. Keys that are whole numbers come first, in ascending order. */
   private start(request: FlyRequest, showMask: boolean, waitEvent: boolean, from: number): void {
     this.m_graph_bg.visible = showMask;
     const started = this.expect();
@@ -130,13 +130,13 @@ export class CommonReward extends UI_CommonReward {
       done();
     };
     const target = this.targets.choose(data.id, item);
-    // What belongs nowhere on the screen does not fly.
+    // Items without a button on the screen don't fly.
     if (!target) end();
     else if (data.num > 1) void this.flyMany(data, target, end);
     else this.flyOne(key, data, target, end, waitEvent ? () => announce(key, from) : undefined);
   }
 
-  /** With a `ready` it tells that the icon is there, and waits for its start event. */
+  /** Lets one icon fly. With `ready`, calls it once the icon is on the screen, and waits for the icon's start event. */
   private flyOne(key: string, data: FlyData, target: UIObject, end: Action, ready?: Action): void {
     const { id, oriPoint, url, scale, oneNumtweenAndPause: pause } = data;
     const icon = AnimationManager.ins.createFlyItem(url, oriPoint.x, oriPoint.y, scale);
@@ -148,7 +148,7 @@ export class CommonReward extends UI_CommonReward {
         SoundManager.ins.playGetCoinPropSound(id);
         await AnimationManager.ins.startRewardTween(oriPoint, url, scale, icon, 2);
       }
-      // One frame at least: a picture that is loaded has its size by then.
+      // Wait at least one frame: a picture that is already loaded has its size by then.
       timers.once(pause, icon, fly);
     };
     if (!ready) {
@@ -161,7 +161,7 @@ export class CommonReward extends UI_CommonReward {
     ready();
   }
 
-  /** The icons burst apart, gather, and fly one after the other; the number rises with each. */
+  /** Lets several icons hop out of their place, and then fly one after the other. The counter rises with each icon that lands. */
   private async flyMany({ id, num, oriPoint, url, scale }: FlyData, target: UIObject, end: Action): Promise<void> {
     const { now, before } = amountsOf(id);
     const share = Math.ceil((now - before) / num);
@@ -176,7 +176,7 @@ export class CommonReward extends UI_CommonReward {
     }
   }
 
-  /** The icon shrinks on its way, so that its middle meets the picture that it belongs to. */
+  /** Lets an icon fly and shrink, so that its middle lands on the picture of the target. */
   private fly(icon: UIObject, target: UIObject, land: Action): void {
     icon.movePivot(0.5, 0.5, true);
     const { x, y, size } = this.targets.landingOn(target);
@@ -185,7 +185,7 @@ export class CommonReward extends UI_CommonReward {
     tweens.to<UIObject>(icon, { scaleX: scale, scaleY: scale }, 500, { ease: 'quadIn', beside: true });
   }
 
-  /** The caller has shown the reward, and lets it go. */
+  /** Starts a waiting icon when its start event arrives. */
   private release(event: string): void {
     const held = this.held.get(event);
     if (!held) return;
@@ -194,7 +194,7 @@ export class CommonReward extends UI_CommonReward {
     held.fly();
   }
 
-  /** Something more to wait for. The answer tells that it has ended. */
+  /** Adds a task that keeps the panel open. Returns the function that ends the task. */
   private expect(): Action {
     const task = {};
     this.awaited.add(task);
@@ -225,12 +225,12 @@ export class CommonReward extends UI_CommonReward {
   }
 }
 
-/** The overlay shows the reward now, so the caller can hide its own picture. */
+/** Tells the reward panel that the flying icon is on the screen, so that the panel can hide its own picture. */
 function announce(key: string, from: number): void {
   EventManager.ins.emit(from === 1 ? EventType.FLY_ITEN_COMPELETE1 : EventType.FLY_ITEN_COMPELETE, key);
 }
 
-/** What the player has of a currency, and had before the gain. What a level-up has brought is counted when that is shown. */
+/** Returns the amounts of a currency now and before the gain. Leaves out the rewards of a level-up that the player has not seen yet. */
 function amountsOf(id: number): { now: number; before: number } {
   const { common, levels } = features;
   if (!common || !isCurrency(id)) return { now: 0, before: 0 };

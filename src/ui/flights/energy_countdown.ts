@@ -5,7 +5,7 @@ import { TimeManager } from '../../core/time_manager';
 import { timers } from '../../engine/clock';
 import type { TextField } from '../../toolkit';
 
-/** The time until the next point of energy, while there is less than the limit. */
+/** Shows the time until the next point of energy, while the energy is below its limit. */
 export class EnergyCountdown {
   constructor(private readonly text: TextField) {}
 

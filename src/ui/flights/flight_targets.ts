@@ -14,24 +14,24 @@ import { type Action, run } from '../run';
 const { Gold, Diamond, Power, Exp, Star, AdTickets } = EnumItemId;
 const coupon = 6;
 
-/** What the overlay looks at to see where an item belongs. */
+/** The fields of an item that decide which button it flies to. */
 export type FlownItem = ItemView & {
   readonly bean_item?: { readonly icon: string };
   readonly bean_privilege?: { readonly functype: number } | undefined;
 };
 
-/** By what a privilege does: more energy, more bag slots, no advertising. */
+/** Targets of privileges by `functype`: more energy, more slots in the bag, rewards without videos. */
 const privilegeCopies: Readonly<Record<number, 'power' | 'board' | 'level'>> = { 1: 'power', 2: 'board', 3: 'level' };
 const wardrobeTables: ReadonlySet<string> = new Set(['cloth', 'bg', 'effect']);
-/** Nothing counts longer than that. */
+/** Milliseconds after which a count is treated as finished. */
 const patience = 2500;
 
-/** The overlay's copies of the buttons to which rewards fly. One shows while something flies to it. */
+/** Copies of the buttons and counters that rewards fly to. A copy appears when a reward starts to fly to it. */
 export class FlightTargets {
   private playSound = true;
-  /** Items whose copy shows the amount from before the gain. */
+  /** Ids of the items whose copy has been set to the amount before the gain. */
   private readonly prepared = new Set<number>();
-  /** Rewards on their way to the board. */
+  /** Number of rewards that are flying to the board's button. */
   private toBoard = 0;
   private readonly authored = new Map<UIObject, Point>();
 
@@ -46,7 +46,7 @@ export class FlightTargets {
     void view.m_btn_adTickets.m_loader_coin.setUrl(features.items?.getItemByID(AdTickets)?.url ?? '');
   }
 
-  /** A new opening. */
+  /** Prepares the copies for a new opening of the panel. */
   begin(playSound: boolean): void {
     this.playSound = playSound;
     this.prepared.clear();
@@ -68,7 +68,7 @@ export class FlightTargets {
     this.toBoard = 0;
   }
 
-  /** The main screen has these in the corners of the stage, beyond the safe area. */
+  /** Moves the copies to the corners of the stage, outside the safe area, where the main screen has these buttons. */
   placeInCorners(): void {
     const { safeX, safeY } = Global.ins;
     const [toRight, toLow] = [stage.width - stage.designWidth, stage.height - stage.designHeight];
@@ -79,7 +79,7 @@ export class FlightTargets {
     }
   }
 
-  /** Shows the copy to which an item belongs, as it was before the gain. Some items belong nowhere. */
+  /** Shows the copy that an item belongs to, with its state before the gain. Returns undefined for items without such a button. */
   choose(id: number, item: FlownItem | undefined): UIObject | undefined {
     const copy = this.copyOf(id, item);
     if (!copy) return undefined;
@@ -91,14 +91,14 @@ export class FlightTargets {
     return copy;
   }
 
-  /** Where the middle of an icon lands on the stage, and how large the icon is then. */
+  /** Returns the position on the stage where the middle of an icon lands, and the size of the icon there. */
   landingOn(copy: UIObject): Point & { size: number } {
     const coin = (copy as Partial<UI_comp_coin_gold>).m_loader_coin;
     const picture = coin ?? copy;
     return { ...picture.localToGlobal(picture.width / 2, picture.height / 2), size: coin ? 66 : 92 };
   }
 
-  /** An icon has arrived: a number rises to `value`, or a button flashes. `end` runs when that is over, in any case once. */
+  /** Runs when an icon has landed. Counts a counter up to `value`, or flashes the button. `end` runs exactly once, when that is over. */
   land(id: number, copy: UIObject, value: number, aim: number, end?: Action): void {
     const done = once(end);
     if (this.isBoard(copy)) this.flash(copy, () => this.leaveBoard(copy, end && done));
@@ -150,12 +150,12 @@ export class FlightTargets {
       return;
     }
     const light = this.view.m_btn_compose.m_mc_light;
-    // The flash of the item before is over when the next one lands.
+    // End the flash of the previous item before the next one starts.
     light.stop(true, true);
     light.play(1, 0, end);
   }
 
-  /** The last icon of a reward has landed there. */
+  /** Hides the board's button after the last reward. `done` is only set for the last icon of a reward. */
   private leaveBoard(copy: UIObject, done: Action | undefined): void {
     if (!done) return;
     this.toBoard -= 1;
@@ -173,7 +173,7 @@ function isCounted(id: number): boolean {
   return id === Gold || id === Diamond || id === Power || id === Star || id === AdTickets;
 }
 
-/** Runs at the first call, or by itself after a while. */
+/** Returns a function that runs `action` at its first call. Without a call, the action runs after `patience` milliseconds. */
 function once(action: Action | undefined): Action {
   let waiting = action;
   const end = (): void => {

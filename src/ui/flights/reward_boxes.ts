@@ -13,34 +13,34 @@ import type { FlightTargets, FlownItem } from './flight_targets';
 
 type BoxView = CommonBoxComp | BgBoxComp;
 
-/** What comes out of a box at one opening. */
+/** A box, and the items that come out of it at one opening. */
 interface Opening {
   box: BoxView;
   items: readonly number[];
 }
 
 const small = 0.44;
-/** Boxes from here on hold one background or effect, the others clothes. */
+/** Lowest id of the boxes with a background or an effect. Boxes with lower ids contain clothes. */
 const firstSceneryBox = 900_011;
-/** So much has room over a box of clothes. */
+/** Largest number of clothes that fit above an open box. */
 const most = 7;
-/** Where they land to be opened, and how far two of them from the middle of the screen. */
+/** Vertical position at which boxes land, and distance of two boxes from the middle of the screen. */
 const [floor, apart] = [960, 190];
 const looking = 600;
 const itemInterval = 100;
 
 /**
- * Boxes among the rewards: they drop when all else has landed, wait for a tap, and send what is in them to the wardrobe. What has no
- * room at once comes with another tap.
+ * Handles the boxes among the rewards. They drop after all other rewards have landed, open at a tap, and their items fly to the wardrobe.
+ * Items that don't fit on the screen come out at the next tap.
  */
 export class RewardBoxes {
-  /** A box stands on the screen and has not dropped yet. */
+  /** Whether there are boxes on the screen that have not dropped yet. */
   landed = false;
   private nextSlot = 0;
   private clothes: number[] = [];
   private scenery: number[] = [];
   private rounds: Opening[][] = [];
-  /** The boxes that wait for a tap, or are open. */
+  /** Boxes that wait for a tap or are open. */
   private round: readonly Opening[] = [];
   private waiting = false;
   private done: Action | undefined;
@@ -50,7 +50,7 @@ export class RewardBoxes {
     private readonly targets: FlightTargets,
   ) {}
 
-  /** Shows a closed box where the player saw it. */
+  /** Shows a closed box at the place where the player saw it. */
   land(item: FlownItem, from: Point): void {
     const { commonRewardClothID: drawn } = TempData.ins;
     const isScenery = item.id >= firstSceneryBox;
@@ -67,7 +67,7 @@ export class RewardBoxes {
     this.landed = true;
   }
 
-  /** `done` runs when what was in them has reached the wardrobe. */
+  /** Drops the boxes. `done` runs when all their items have reached the wardrobe. */
   drop(done: Action): void {
     this.landed = false;
     this.done = done;
@@ -79,7 +79,7 @@ export class RewardBoxes {
     this.dropNext();
   }
 
-  /** Opens them when they wait for it. */
+  /** Opens the boxes if they wait for a tap. */
   tap(): void {
     if (!this.waiting) return;
     this.waiting = false;
@@ -182,7 +182,7 @@ export class RewardBoxes {
   }
 }
 
-/** Puts into a box what was drawn, with names and pictures. */
+/** Puts the names and pictures of the items into a box. */
 function fill({ box, items }: Opening): void {
   box.clearMoveTran();
   box.setScale(small);
@@ -195,7 +195,7 @@ function fill({ box, items }: Opening): void {
   }
 }
 
-/** Parts of a list, none longer than that. */
+/** Splits a list into parts of similar length, with at most `longest` items each. */
 function evenly(items: readonly number[], longest: number): number[][] {
   const length = Math.ceil(items.length / Math.ceil(items.length / longest));
   return Array.from({ length: Math.ceil(items.length / longest) }, (_, part) => items.slice(part * length, (part + 1) * length));

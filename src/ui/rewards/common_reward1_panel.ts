@@ -4,7 +4,7 @@ import { showLanguage } from '../language_page';
 import type { Reward } from './reward_rows';
 import { RewardShow } from './reward_show';
 
-/** What cards and tickets pay; it may stand beside the panel of all other rewards. */
+/** Shows the rewards of cards, tickets and packs. It can be open at the same time as `CommonRewardPanel`. */
 export class CommonReward1Panel extends inSafeArea(UI_CommonReward1Panel) {
   private rewards!: RewardShow;
 

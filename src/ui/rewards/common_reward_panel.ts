@@ -9,7 +9,7 @@ import { run } from '../run';
 import type { Reward } from './reward_rows';
 import { RewardShow } from './reward_show';
 
-/** What every feature shows that pays the player. */
+/** Shows the rewards of most features. */
 export class CommonRewardPanel extends inSafeArea(UI_CommonRewardPanel) {
   private rewards!: RewardShow;
 
@@ -20,7 +20,7 @@ export class CommonRewardPanel extends inSafeArea(UI_CommonRewardPanel) {
       onReady: () => {
         if ((features.levels?.level ?? 1) <= 1) features.guide?.checkGuide('FirstReward');
       },
-      // The house takes over what is to happen after the closing.
+      // Show the furniture before closing, because the house takes over the panel's close handler.
       end: (showFurniture) => {
         showFurniture();
         this.close();
@@ -51,12 +51,12 @@ export class CommonRewardPanel extends inSafeArea(UI_CommonRewardPanel) {
 
   override onClose(): void {
     const { commonRewardCloseHandler: waiting } = TempData.ins;
-    // A level-up that waits is shown first, and then goes on with it.
+    // If there is a level-up to show, the handler runs after that.
     if (waiting && !features.levels?.isLvUp) {
       TempData.ins.commonRewardCloseHandler = undefined;
       run(waiting);
     }
-    // What a level-up has brought is counted when that is shown.
+    // The counters get the rewards of a level-up when the level-up is shown.
     if (!features.levels?.isLvUp) EventManager.ins.emit(EventType.UPDATE_CURRENCY);
     EventManager.ins.emit(EventType.UPDATE_MENU_WEAK_GUIDE_STATE);
   }

@@ -5,10 +5,10 @@ import type { Transition, UIObject } from '../../toolkit';
 
 const colors = ['#D478FF', '#FFB5B6', '#FFF0AC', '#8DA1FF', '#FFFFFF'];
 const interval = 2000;
-/** Where the middle of a firework may be, and how large it is. */
+/** Range for the middle of a firework, and for its size. */
 const [minX, maxX, minY, maxY, minSize, maxSize] = [0, 826, 200, 573, 200, 480];
 
-/** One firework after the other, each in another place, size and colour. */
+/** Plays one firework after the other, each with another place, size and colour. */
 export class Fireworks {
   private lastColor = '';
 

@@ -4,13 +4,13 @@ import type { Loader } from '../../toolkit';
 import { type FlyData, TipsManager } from '../tips_manager';
 import type { RewardCell } from './reward_rows';
 
-/** What the player takes: most of it flies to where it belongs, furniture goes to the house. */
+/** Rewards that the player claims. Furniture is passed to the house. All other rewards fly to their buttons or counters. */
 export interface Claim {
   flights: Record<string, FlyData>;
   furniture: number[];
 }
 
-/** Rewards of one kind fly together. */
+/** Sorts the rewards into flights and furniture. Rewards with the same item id fly together. */
 export function claimOf(cells: readonly RewardCell[], starIcon: 'common' | 'own'): Claim {
   const claim: Claim = { flights: {}, furniture: [] };
   for (const cell of cells) {
@@ -23,13 +23,13 @@ export function claimOf(cells: readonly RewardCell[], starIcon: 'common' | 'own'
   return claim;
 }
 
-/** Begins where the player sees the gem of the bonus. */
+/** Returns the flight of the bonus gems. It starts at the gem that the player sees. */
 export function bonusFlight(gem: Loader): FlyData | undefined {
   const item = features.items?.getItemByID(EnumItemId.Diamond);
   return item && flightFrom(gem, item.url, item.id);
 }
 
-/** The flying picture begins in the place and in the size of the one that is shown. */
+/** Returns a flight whose icon starts with the place and size of a shown picture. */
 export function flightFrom(shown: Loader, icon: string | Promise<string>, id: number): FlyData {
   const { width, height } = shown;
   const [own, ownHeight] = [shown.contentWidth || width, shown.contentHeight || height];

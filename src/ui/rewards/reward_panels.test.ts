@@ -15,7 +15,7 @@ const [gold, gems] = [1, 2];
 const panel = (): CommonRewardPanel => PanelManager.ins.getPanelById<CommonRewardPanel>(id)!;
 const open = (rewards: [number, number][], onClose?: () => void): void => payReward(rewards, { source: CurrencyAddSource.sign, onClose });
 
-/** Time passes, and what was loaded meanwhile arrives. */
+/** Runs the clock in small steps, so that loaded files can arrive in between. */
 async function pass(milliseconds: number): Promise<void> {
   for (let left = milliseconds; left > 0; left -= 100) {
     clock.run(Math.min(left, 100));
@@ -36,7 +36,7 @@ beforeEach(async () => {
   await pass(100);
 });
 
-test('rewards that come together show one after the other, each granted once', async () => {
+test('shows simultaneous rewards one after the other, and grants each of them once', async () => {
   const before = CommonManager.ins.gold;
   const closed: string[] = [];
   open([[gold, 10]], () => closed.push('gold'));
@@ -56,7 +56,7 @@ test('rewards that come together show one after the other, each granted once', a
   expect([CommonManager.ins.gold, CommonManager.ins.diamond]).toEqual([before + 10, 5]);
 });
 
-test.each([4, 9, 30])('%i rewards fit on the screen, above the claim button, and can be told apart', async (count) => {
+test.each([4, 9, 30])('fits %i rewards on the screen above the claim button, at a recognizable size', async (count) => {
   PanelManager.ins.openPanel('tipView', id, { panelData: Array.from({ length: count }, () => [gold, 1]) });
   await pass(3000);
   const { m_list_rewards02: rest, m_btn_buy: button } = panel();
@@ -67,7 +67,7 @@ test.each([4, 9, 30])('%i rewards fit on the screen, above the claim button, and
   expect(rest.scaleX).toBeGreaterThan(0.28);
 });
 
-test('a tap beside the buttons claims nothing, and so the free gems stay to be had', async () => {
+test('ignores taps outside the buttons, so that the free gems stay available', async () => {
   open([[gold, 10]]);
   await pass(3000);
   panel().m_graph_bg.fire('click');
@@ -75,7 +75,7 @@ test('a tap beside the buttons claims nothing, and so the free gems stay to be h
   expect(PanelManager.ins.isShowing(id)).toBe(true);
 });
 
-test('a second tap while everything flies off does nothing', async () => {
+test('ignores further taps while the rewards fly off', async () => {
   const closed = vi.fn();
   open([[gold, 10]], closed);
   await pass(3000);
@@ -88,7 +88,7 @@ test('a second tap while everything flies off does nothing', async () => {
   expect(CommonManager.ins.diamond).toBe(0);
 });
 
-test('the bonus of a video is paid once, also when the rewards were claimed before it ended', async () => {
+test('pays the bonus of a video once, even if the rewards were claimed before the video ended', async () => {
   UserManager.ins.record.extraVideoRewardFreeTimes = 0;
   let watched = (): void => {};
   const showVideo = vi.fn((_owner: unknown, success: () => void) => {
@@ -108,7 +108,7 @@ test('the bonus of a video is paid once, also when the rewards were claimed befo
   expect(PanelManager.ins.isShowing(id)).toBe(false);
 });
 
-test('the first bonuses need no video', async () => {
+test('pays the first bonuses without a video', async () => {
   const { record } = UserManager.ins;
   record.extraVideoRewardFreeTimes = 1;
   open([[gold, 10]]);
@@ -118,7 +118,7 @@ test('the first bonuses need no video', async () => {
   expect([record.extraVideoRewardFreeTimes, CommonManager.ins.diamond]).toEqual([0, 3]);
 });
 
-test('furniture does not fly: the house gets it while the panel still shows', async () => {
+test('passes furniture to the house while the panel still shows, instead of letting it fly', async () => {
   const shown: [unknown, boolean][] = [];
   pretend({ map: { addSpecialFurniture: (ids: unknown) => shown.push([ids, PanelManager.ins.isShowing(id)]) } });
   const furniture = Object.values(ItemConfig.ins._mapCfg)[0]!.id;

@@ -9,14 +9,14 @@ export type RewardCell = comp_rewardsitem | comp_staritem;
 
 const inFirstRow = 3;
 
-/** Three rewards, and below them all others. */
+/** Shows the first three rewards in one row, and all others below. */
 export class RewardRows {
   private rewards: readonly Reward[] = [];
 
   constructor(
     private readonly first: List,
     private readonly second: List,
-    /** Stars have a cell of their own. */
+    /** Whether stars have a cell type of their own. */
     withStarCells: boolean,
   ) {
     [first, second].forEach((list, row) => {
@@ -57,11 +57,13 @@ function render(cell: RewardCell, [id, count]: Reward): void {
   cell.setName(item ? features.items!.getNameByStr(item.name) : '');
 }
 
-/** What the rows have on the screen, and what lies between two cells. */
+/** Size of the area for the lower rewards, and distance between two cells. */
 const room = { width: 700, height: 340 };
 const gap = 22;
 
-/** More cells than have room stand smaller, in as many lines as leave them largest. Both rows have the same middle. */
+/**
+ * Scales the cells down if they don't fit, and chooses the number of lines that leaves them largest. Centers the row below the first one.
+ */
 function fitIn(row: List, first: List): void {
   const cell = row.getItem(0);
   if (!cell) return;

@@ -15,37 +15,37 @@ import { type Reward, RewardRows } from './reward_rows';
 
 type View = UI_CommonRewardPanel | UI_CommonReward1Panel;
 
-/** In what the two reward panels differ. */
+/** Differences between the two reward panels. */
 export interface RewardRules {
-  /** By which the flights know the panel that waits for them. */
+  /** Identifies the panel to `CommonReward`, which announces flights to each panel with a separate event. */
   form: 0 | 1;
-  /** Stars have a cell and a flying picture of their own. */
+  /** Whether stars have a cell type and a flying icon of their own. */
   ownStars: boolean;
-  /** All has appeared and can be tapped. */
+  /** Runs when all rewards have appeared and can be claimed. */
   onReady?(): void;
-  /** Everything has flown; the house shows the furniture. */
+  /** Runs when all flights have ended. `showFurniture` passes the furniture to the house. */
   end(showFurniture: () => void): void;
 }
 
-/** The gain's name in the log of currencies. */
+/** Source of the bonus gems in the log of currencies. */
 const bonusSource = 15;
 const [rowFade, fade] = [200, 500];
 
 /**
- * Rewards appear over fireworks and wait for one of two buttons; the second adds gems for a video. Then they fly off while the
- * rest fades. The player has them already, and claims them once.
+ * Shows rewards over fireworks, with a button that claims them and one that also adds gems for a video. Claimed rewards fly off while the
+ * rest fades. The player already owns the rewards before they are shown.
  */
 export class RewardShow {
   private readonly rows: RewardRows;
   private readonly fireworks: Fireworks;
-  /** What fades when the rewards fly off; the rows first. */
+  /** Objects that fade when the rewards fly off. The two rows come first. */
   private readonly tweenObjs: readonly UIObject[];
   private claimable = false;
-  /** A video has been asked for, and has not been answered yet. */
+  /** Whether a video was requested and has not ended yet. */
   private asking = false;
-  /** Counts openings, so that a video that ends late notices that its rewards are gone. */
+  /** Counts openings, so that a video that ends late notices that its rewards are no longer shown. */
   private turn = 0;
-  /** Flights that wait until the rows have faded. */
+  /** Keys of the flights that wait until the rows have faded. */
   private readonly waiting: string[] = [];
 
   constructor(
@@ -96,7 +96,7 @@ export class RewardShow {
     bonus.visible = tag.visible = freeBonuses() > 0 || features.sdk !== undefined;
   }
 
-  /** The texts, and then all in its turn. */
+  /** Sets the texts, and starts the animation in which the rewards appear. */
   appear(): void {
     const { view } = this;
     const text = (id: string): string => LangManager.ins.getTextById(id);
@@ -112,7 +112,7 @@ export class RewardShow {
     SoundManager.ins.playSound('reward');
   }
 
-  /** The screen is as it was before the first opening. */
+  /** Resets the panel to its state before the first opening. */
   clear(): void {
     this.stopMotion();
     for (const it of this.tweenObjs) {
@@ -156,7 +156,7 @@ export class RewardShow {
     }
   }
 
-  /** The rewards may have been claimed while the video was on its way: then the gems come without a flight. */
+  /** Pays the bonus gems. They don't fly if the rewards were claimed before the video ended. */
   private payBonus(turn = this.turn): void {
     const gems = features.common?.extraGemGetNum ?? 0;
     const flies = this.claimable && turn === this.turn;
@@ -182,7 +182,7 @@ export class RewardShow {
     else end();
   }
 
-  /** A flying picture has taken the place of a reward: it starts when the rows have faded. */
+  /** Runs when a flying icon has replaced the picture of a reward. Fades the panel, and starts the flights when the rows have faded. */
   private startDisappearItem(key: string): void {
     this.stopMotion();
     const [firstRow, secondRow] = this.tweenObjs;

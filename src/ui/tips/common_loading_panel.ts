@@ -5,7 +5,7 @@ import { type Action, run } from '../run';
 
 const patience = 10_000;
 
-/** Keeps the player waiting for an answer from outside, but not for ever. */
+/** Blocks the screen while the game waits for a response from outside. Closes after `patience` milliseconds unless `autoClose` is false. */
 export class CommonLoadingPanel extends UI_CommonLoadingPanel {
   private autoCloseHandler: Action | null | undefined;
   private autoClose = true;
@@ -21,7 +21,7 @@ export class CommonLoadingPanel extends UI_CommonLoadingPanel {
     this.m_mc_loading.play(-1);
   }
 
-  /** Whoever asks again waits anew. */
+  /** Restarts the timeout for each new request. */
   override onUpdateData(autoCloseHandler?: Action | null, autoClose = true): void {
     this.setData(autoCloseHandler, autoClose);
     timers.clear(this, this.giveUp);
@@ -37,7 +37,7 @@ export class CommonLoadingPanel extends UI_CommonLoadingPanel {
     const { autoCloseHandler } = this;
     this.autoCloseHandler = undefined;
     run(autoCloseHandler);
-    // Nothing comes back whose place it took, such as the loading screen of the start.
+    // Don't reopen the panel that this one replaced, such as the loading screen of the start.
     this.close(false);
   }
 }

@@ -5,10 +5,10 @@ import { inSafeArea } from '../full_screen';
 
 const icons: Readonly<Record<string, string>> = { '1': EnumFlyIcon.Gold, '2': EnumFlyIcon.Diamond };
 
-/** Room between the tip and the edge of the screen. */
+/** Smallest distance between the tip and the right edge of the screen. */
 const margin = 10;
 
-/** What was gained, beside the place where it was taken. */
+/** Shows a gain of gold or gems next to the place where it was claimed. */
 export class CommonTips3Panel extends inSafeArea(UI_CommonTips3Panel) {
   override setData(coordinate: Point, index: string, txt: string): void {
     const tip = this.m_comp;

@@ -5,17 +5,17 @@ import type { UIObject } from '../../toolkit';
 import { fillStage } from '../full_screen';
 import { type Action, run } from '../run';
 
-/** Times in milliseconds, and the id of a line of a story. */
+/** Durations in milliseconds, and the id of a text in the story's script. */
 type TextArgs = readonly [fadeIn: number, stay: number, textId: string, fadeOut: number];
 
 const textFade = 100;
-/** How far the clouds of one side reach over the middle. */
+/** Units by which the clouds of each side extend beyond the middle. */
 const cloudLap = 160;
 
-/** Covers and uncovers the screen for a story, by a mask (0) or clouds (1), or tells a line of it (2). */
+/** Covers and uncovers the screen for a story, with a mask (type 0) or clouds (type 1), or shows a text of the story (type 2). */
 export class CommonTransitionPanel extends UI_CommonTransitionPanel {
   private handler: Action | null | undefined;
-  /** Counts what was asked for, so that an end notices that there is more to show. */
+  /** Counts requests, so that a transition notices at its end that another one was requested. */
   private turn = 0;
 
   override onResize(): void {
@@ -26,9 +26,9 @@ export class CommonTransitionPanel extends UI_CommonTransitionPanel {
   }
 
   override setData(type = 0, open = 0, handler?: Action | null, otherArgs?: TextArgs): void {
-    // Whoever still waits for the one before goes on.
+    // Run the handler of the previous transition, so that its caller can continue.
     this.finish();
-    // The end of what still moves must not close the next one.
+    // Stop running transitions without their callbacks, which would close the panel.
     for (const transition of [this.m_showCloud, this.m_showMask]) transition.stop(false);
     this.turn += 1;
     this.handler = handler;
@@ -67,7 +67,7 @@ export class CommonTransitionPanel extends UI_CommonTransitionPanel {
     tweens.to<UIObject>(ground, { alpha: 0 }, fadeOut, { delay: leaving + textFade, beside: true, onComplete });
   }
 
-  /** The scene shows again, and can be skipped. */
+  /** Lets taps reach the scene below, so that the player can skip it. */
   private letThrough(): void {
     this.touchable = false;
   }
@@ -78,7 +78,7 @@ export class CommonTransitionPanel extends UI_CommonTransitionPanel {
     run(handler);
   }
 
-  /** The handler may already have asked for the next transition. */
+  /** Runs the handler, and closes the panel unless the handler has requested another transition. */
   private finishAndClose(): void {
     const { turn } = this;
     this.finish();

@@ -2,12 +2,12 @@ import { UI_TransitPanel } from '@views/Common';
 import { fillStage } from '../full_screen';
 import { type Action, run } from '../run';
 
-/** Covers the change of the main screen: it comes down over the old one and goes up from the new one. */
+/** Cover for changes of the main screen. It moves down over the old screen, and up again from the new one. */
 export class TransitPanel extends UI_TransitPanel {
   private state: 'coming' | 'there' | 'going' = 'going';
-  /** Those who wait for the screen to be covered. */
+  /** Handlers that wait until the screen is covered. */
   private arrivals: Action[] = [];
-  /** What was asked for before the panel was open. */
+  /** Requests that came before the panel was open. */
   private readonly early: [type: 1 | 2, handler: Action | undefined][] = [];
 
   override onResize(): void {
@@ -17,13 +17,13 @@ export class TransitPanel extends UI_TransitPanel {
     this.m_hide.setValue('flag', 0, hidden);
   }
 
-  /** Type 1 covers the screen and then runs the handler, 2 uncovers it. */
+  /** `type` 1 covers the screen and then runs the handler. `type` 2 uncovers the screen. */
   override setData(type: 1 | 2, handler?: Action): void {
     if (type === 2) this.leave();
     else this.come(handler);
   }
 
-  /** None of them may get lost, or somebody would wait for ever. */
+  /** Keeps all requests until the panel is open. The base class only keeps the latest one, and the other callers would wait forever. */
   override updateData(type: 1 | 2, handler?: Action): void {
     if (this.isOpen) this.setData(type, handler);
     else this.early.push([type, handler]);
