@@ -57,7 +57,7 @@ const payments = (): number => askForMoney.mock.calls.length + takeCurrency.mock
 
 /** Returns all visible buttons, except those that close the window. */
 function buttonsOf(object: UIObject): Button[] {
-  if (!object.showing || !object.touchable || object.leadsOut) return [];
+  if (!object.showing || !object.touchable || object.closesWindow) return [];
   const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
   const isInSight = x > 0 && y > 0 && x < root.width && y < root.height;
   const inside = [...(object instanceof Component ? object.children : []), ...(object.inner ? [object.inner] : [])];

@@ -13,12 +13,12 @@ import { treeOf } from '../core/watched';
 import { clock } from '../engine/clock';
 import { storage } from '../engine/storage';
 import { CommonManager, ItemManager, UserManager } from '../items';
+import { faultOf } from './board_check';
 import { at, begin, noon, setTime } from './fixture';
 import { BoardType, type GridDataArgs, indexOf, LockType } from './grid_data';
 import * as play from './index';
 import { boardReports, EnumSellRecord as Left } from './index';
 import { managers } from './managers';
-import { faultOf } from './sound_board';
 
 type Cell = GridDataArgs;
 

@@ -46,7 +46,7 @@ export class BarActions {
 
   onAddSpeedClick(): void {
     const view = gridViews.getSelectComp();
-    if (!view || tapsOn()) return;
+    if (!view || isHurriedTap()) return;
     speedUp(view.gridData);
     this.afterAddSpeed(view);
   }
@@ -94,7 +94,7 @@ export class BarActions {
 
   onUnlockBubbleClick(): void {
     const cell = gridViews.getSelectComp()?.gridData;
-    if (cell && !tapsOn()) openBubble(cell);
+    if (cell && !isHurriedTap()) openBubble(cell);
   }
 
   /** Plays a video that frees the item in a bubble. The time of the bubble stops during the video. */
@@ -132,7 +132,7 @@ export class BarActions {
 }
 
 /** Checks whether a tap is too quick to spend gems, because it was probably meant for the previous content. Tutorials are exempt. */
-function tapsOn(): boolean {
+function isHurriedTap(): boolean {
   return root.touches.isHurried && !features.guide?.IsInGuide;
 }
 

@@ -12,10 +12,10 @@ import { ItemManager } from '../items';
 import type { UIObject } from '../toolkit';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
-import { appearCalmly } from './appear_calmly';
 import { EnumDetailDisplay, m_oneButton, pageOf, showTimeSelectIndexArr } from './detail_pages';
 import type { FillItem } from './fill_item';
 import { gridViews } from './grid_views';
+import { showAfterTaps } from './show_after_taps';
 
 const Page = EnumDetailDisplay;
 const largestLetters = 24;
@@ -109,7 +109,7 @@ export class DetailsBar {
     const hidden = this.buttons.filter((button) => !button.showing);
     this.view.m_ctrl_show.selectedIndex = page;
     this.view.m_ctrl_local.selectedIndex = m_oneButton.includes(page) ? 0 : 1;
-    for (const button of hidden) if (button.showing) appearCalmly(button);
+    for (const button of hidden) if (button.showing) showAfterTaps(button);
   }
 
   showDetailClock(show: boolean): void {

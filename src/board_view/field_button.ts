@@ -3,8 +3,8 @@ import { bubblePriceOf, ComposeManager, ComposeTimerManager, LockType } from '..
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { timers } from '../engine/clock';
-import { appearCalmly } from './appear_calmly';
 import type { GridComp } from './grid_comp';
+import { showAfterTaps } from './show_after_taps';
 
 /** Milliseconds after a release during which the button still counts as held. */
 const rest = 200;
@@ -44,7 +44,7 @@ export class FieldButton {
     const { button } = this;
     const appears = !this.shown;
     this.view.m_com_item.m_ctrl_showTime2.selectedIndex = 1;
-    if (appears) appearCalmly(button);
+    if (appears) showAfterTaps(button);
     button.m_ct_type.selectedIndex = 0;
     button.m_btn_addSpeed.m_txt_value.text = price;
   }

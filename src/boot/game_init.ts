@@ -46,7 +46,7 @@ export class GameInit {
   /** Whether the login has begun. */
   private _loadComplete = false;
   /** Whether the host keeps most of the game in subpackages. */
-  private readonly apart = Global.ins.platformInst !== undefined;
+  private readonly hasSubPackages = Global.ins.platformInst !== undefined;
 
   constructor() {
     const global = Global.ins;
@@ -69,7 +69,7 @@ export class GameInit {
   /** Resolves when the game can be played. */
   async start(): Promise<void> {
     const rest = loadGame();
-    if (!this.apart) this.sendForAll();
+    if (!this.hasSubPackages) this.sendForAll();
     await insist(() => loadPackageOf(PanelIdType.LoadingPanel));
     PanelManager.inst.openPanel(PanelLayerType.loadView, PanelIdType.LoadingPanel);
     await insist(logInToHost);
@@ -98,14 +98,14 @@ export class GameInit {
   }
 
   private async loadSubResourceRes(): Promise<void> {
-    if (this.apart) {
+    if (this.hasSubPackages) {
       for (const [index, [name, label]] of subPackages.entries()) {
         reportProgress(0, index / 10, label);
         await insist(() => loadSubPKG(name, (share) => reportProgress(share, (index + share) / 10, label)));
       }
     }
-    const begin = this.apart ? 0.5 : 0.1;
-    reportProgress(0, this.apart ? 0.4 : begin, 'lang_cache');
+    const begin = this.hasSubPackages ? 0.5 : 0.1;
+    reportProgress(0, this.hasSubPackages ? 0.4 : begin, 'lang_cache');
     await insist(() => loadSubResourcesRes((share) => reportProgress(share, begin + share / 10, 'lang_cache')));
     reportProgress(1, 0.3, 'lang_data', 0);
   }

@@ -129,7 +129,7 @@ function openMainScreen(): void {
   for (const id of [PanelIdType.FixUserPanel, PanelIdType.DelUserPanel]) if (inst.isShowing(id)) inst.closePanel(id);
   const opened = (): void => {
     inst.closePanel(PanelIdType.LoadingPanel, false);
-    packages.rest(UIPkgNameType.Loading);
+    packages.freeGraphicsMemory(UIPkgNameType.Loading);
     onMainScreen();
   };
   inst.openPanel(

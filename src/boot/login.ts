@@ -6,7 +6,7 @@ import { openNativeUrl } from '../core/host';
 import { PanelIdType } from '../core/ids';
 import { LangManager } from '../core/lang_manager';
 import { UserManager } from '../items';
-import { answered } from '../platform/patience';
+import { answerWithin } from '../platform/patience';
 import { SDKManager } from '../platform/sdk_manager';
 import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
@@ -27,7 +27,7 @@ const signInPatience = 60;
 const silentLogins: Readonly<Record<number, () => Promise<unknown>>> = {
   [facebook]: () => SDKManager.ins.LoginFB(),
   [googlePlay]: () => SDKManager.ins.LoginGp(),
-  [apple]: () => answered(signInPatience, (answer) => void SDKManager.ins.LoginApple().then(answer)),
+  [apple]: () => answerWithin(signInPatience, (answer) => void SDKManager.ins.LoginApple().then(answer)),
 };
 
 const loadMarks: Readonly<Record<Status, string>> = { 1: 'login_10041', [-1]: 'login_10042', [-2]: 'login_10043', [-3]: 'login_10044' };

@@ -37,7 +37,7 @@ const foreignFailures: Readonly<Record<number, Status>> = { [-1]: -2, [-2]: -3, 
 /** Manages the save on the device and on the server. The save is the whole local store. */
 class ServerSaves {
   /** Login id of the player whose save is in the store. Other logins must not send this save. */
-  private holder: string | undefined;
+  private saveOwnerId: string | undefined;
   /** Login id whose key encrypts the save after an account was bound or unbound. Otherwise undefined, for the id of this login. */
   private keyId: string | undefined;
   private sending = false;
@@ -68,7 +68,7 @@ class ServerSaves {
   /** Uploads the save. Failures are not retried, because the next upload contains everything. Only a new token allows another try. */
   private async upload(renewed = false): Promise<void> {
     const { gameServer, SercretCode, LoginSession } = Global.ins;
-    if (requests.isClearData || !this.holder || this.holder !== session.loginId) return;
+    if (requests.isClearData || !this.saveOwnerId || this.saveOwnerId !== session.loginId) return;
     const text = JSON.stringify(LocalStorage.cache);
     if (!gameServer) {
       MDebug.log('no server takes the save');
@@ -124,7 +124,7 @@ class ServerSaves {
   }
 
   private async load(failures?: Readonly<Record<number, Status>>): Promise<Status> {
-    this.holder = this.keyId = undefined;
+    this.saveOwnerId = this.keyId = undefined;
     const answer = await HttpWWW.Send(`${Global.ins.gameServer}/getNewH5User`, session.signedBody({ openid: session.curOpenId }), 'POST');
     if (answer.errorCode) return failures?.[answer.errorCode] ?? answer.errorCode;
     const reply = isContainer(answer.data) ? answer.data : {};
@@ -155,7 +155,7 @@ class ServerSaves {
     else if (save) this.takeOver(save);
     else this.beginAnew();
     if (!save) this.register();
-    this.holder = deviceCopy.owner = session.loginId;
+    this.saveOwnerId = deviceCopy.owner = session.loginId;
     deviceCopy.givenUp = false;
     if (ownCopy && !save) void this.saveServerData();
   }

@@ -12,7 +12,7 @@ interface Shelf {
 }
 
 /** Maximum height of a shelf, as a multiple of the height of a picture on it. Empty shelves may be higher. */
-const looseness = 1.4;
+const maxHeightRatio = 1.4;
 /** Shelf heights are multiples of this, so that a shelf suits many pictures. */
 const step = 16;
 
@@ -32,7 +32,7 @@ export class Shelves {
   /** Returns nothing when there is no room. */
   take(width: number, height: number): Place | undefined {
     const suits = (it: Shelf): boolean =>
-      height <= it.height && (it.height <= height * looseness || this.hasNothing(it)) && it.free.some((gap) => gap.width >= width);
+      height <= it.height && (it.height <= height * maxHeightRatio || this.hasNothing(it)) && it.free.some((gap) => gap.width >= width);
     const suitable = this.shelves.filter(suits).sort((a, b) => a.height - b.height);
     const shelf = suitable[0] ?? this.build(width, height);
     const gap = shelf?.free.find((it) => it.width >= width);

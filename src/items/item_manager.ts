@@ -21,7 +21,7 @@ const { CHECK_CLOTH_RED, UPDATE_HANDBOOK_RED, UPDATE_WARDROBE_BTN, UPDATE_HANDBO
 const ofClothes = [CHECK_CLOTH_RED, UPDATE_HANDBOOK_RED, UPDATE_WARDROBE_BTN, UPDATE_HANDBOOK_CLOTH_LIST];
 const ofScenery = [CHECK_CLOTH_RED, UPDATE_WARDROBE_BTN];
 /** Events that are sent after an item of each kind was granted. */
-const tidings: { readonly [Kind in ItemTable]?: readonly string[] } = {
+const grantEvents: { readonly [Kind in ItemTable]?: readonly string[] } = {
   cloth: ofClothes,
   clo_box: ofClothes,
   bg: ofScenery,
@@ -69,7 +69,7 @@ export class ItemManager extends ItemCatalogue {
       const named = source === CurrencyAddSource.common ? undefined : source;
       if (item.table === 'cloth') this.addUnlockItem(id);
       handOver(item.table, { id, count, source: named, board: forceToMain });
-      for (const event of tidings[item.table] ?? []) EventManager.ins.emit(event);
+      for (const event of grantEvents[item.table] ?? []) EventManager.ins.emit(event);
     }
   }
 

@@ -21,7 +21,7 @@ export class Patience {
 }
 
 /** Returns the answer, or nothing if none comes within this time. */
-export function answered<Answer>(seconds: number, ask: (answer: (value: Answer) => void) => void): Promise<Answer | undefined> {
+export function answerWithin<Answer>(seconds: number, ask: (answer: (value: Answer) => void) => void): Promise<Answer | undefined> {
   return new Promise((resolve) => {
     const patience = new Patience(seconds, () => resolve(undefined));
     ask((value) => {

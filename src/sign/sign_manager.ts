@@ -23,7 +23,7 @@ export class SignRecord extends DataProxy {
 
 const daysOfWeek = 7;
 /** Milliseconds after the registration in which a new day doesn't count. The day of the registration is the first day. */
-const newcomer = 30_000;
+const firstDayGrace = 30_000;
 
 /** Manages the guest book, which pays one reward a day in turns of 28 days. Rewards of missed days can be taken later. */
 export class SignManager {
@@ -57,7 +57,7 @@ export class SignManager {
     const { record } = this;
     const age = serverTime() - (UserManager.ins.record.user_register_time ?? 0);
     // The age is negative if the player registered under a clock that was ahead. Then the new day counts.
-    if (age >= 0 && age < newcomer) {
+    if (age >= 0 && age < firstDayGrace) {
       MDebug.log('the first day of the guest book goes on');
       return;
     }

@@ -25,7 +25,7 @@ export class UIObject extends Placed {
   /** Whether a finger can drag the object. Emits `dragStart`, `dragMove` and `dragEnd`. */
   draggable = false;
   /** Whether a tap only closes a window. Such objects accept taps sooner after the window has opened. */
-  leadsOut = false;
+  closesWindow = false;
   /** Area in which the object can be dragged, in its parent's coordinates. */
   dragBounds: DragBounds | undefined;
 

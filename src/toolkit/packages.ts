@@ -137,7 +137,7 @@ class Packages {
   }
 
   /** Frees the graphics memory of pictures that won't be seen for a while. The renderer uploads them again when they show. */
-  rest(name: string): void {
+  freeGraphicsMemory(name: string): void {
     for (const atlas of this.get(name)?.atlases ?? []) atlas?.source.unload();
   }
 

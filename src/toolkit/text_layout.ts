@@ -2,7 +2,7 @@ import { breakable } from './text_break';
 import { bodyOf, widthOf } from './text_measure';
 
 /** Soft hyphen: marks where a word may be divided. It is invisible elsewhere. */
-const JOINT = '\u00ad';
+const SOFT_HYPHEN = '\u00ad';
 /** Thai and Chinese letters, which are as high as the font size. Their lines need more distance than those of lower letters. */
 const HIGH = /[\u0e00-\u0e7f\u2e80-\u9fff\uf900-\ufaff]/;
 
@@ -85,12 +85,12 @@ export function layoutText(lettering: Lettering, rules: LayoutRules): TextLayout
   }
 
   function addWords(words: string): void {
-    const whole = words.replaceAll(JOINT, '');
+    const whole = words.replaceAll(SOFT_HYPHEN, '');
     if (measure(whole) <= rules.width) {
       put(whole);
       return;
     }
-    for (const parts of breakable(words).map((it) => it.split(JOINT))) {
+    for (const parts of breakable(words).map((it) => it.split(SOFT_HYPHEN))) {
       if (line.width + measure(parts.join('').trimEnd()) > rules.width && line.text) {
         if (line.text.endsWith('-')) dividedWords++;
         end();

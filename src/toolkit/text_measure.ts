@@ -10,7 +10,7 @@ let bodies = new Map<string, FontBody>();
 let count = 0;
 let arrivals = 0;
 /** Number of cached widths at which the cache is cleared. Texts keep changing, so it would grow forever. */
-const MOST = 20_000;
+const MAX_CACHED_WIDTHS = 20_000;
 
 /**
  * Font size in which letters are measured and drawn before they are scaled. Widths are proportional to the size, and each new font size
@@ -41,7 +41,7 @@ export function widthOf(text: string, { size, weight }: Pick<Lettering, 'size' |
   let width = known.get(text);
   if (width === undefined) {
     count += 1;
-    if (count > MOST) {
+    if (count > MAX_CACHED_WIDTHS) {
       widths = new Map([[font, known]]);
       known.clear();
       count = 1;

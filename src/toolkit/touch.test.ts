@@ -243,7 +243,7 @@ test('a finger that was pressed before the content changed does not click it', (
 test('a close button accepts taps sooner than the rest of a new window, but not the second half of a double tap', () => {
   load({ Window: component([area('close')]) });
   const window = show<Component>('Window');
-  window.getChild('close')!.leadsOut = true;
+  window.getChild('close')!.closesWindow = true;
   root.touches.keepFromTap(window);
   expect(heard([100, 200])).toHaveLength(1);
 });

@@ -110,7 +110,7 @@ interface Tap extends Place {
   readonly isHurried: boolean;
   isBeingTold: boolean;
   /** Real time at which the tap uncovered other content. The game's clock can run slower. */
-  ended?: number;
+  uncoveredAt?: number;
 }
 
 /** New or changed content that the player has not deliberately tapped yet. */
@@ -133,7 +133,7 @@ interface News {
  * | `keepFromTap` | all other new or changed content | `look`, or `surprise` if the last touch was longer ago than that | for `overlooked` more |
  * | `spendTap` | the object that is being clicked, if another tap would pay again | `look` | for `overlooked` more |
  *
- * A tap is quick if the pause before it is shorter than `rest`, or `restInPlace` near the last tap. Objects with `leadsOut` accept all taps
+ * A tap is quick if the pause before it is shorter than `rest`, or `restInPlace` near the last tap. Objects with `closesWindow` accept all taps
  * after `doubleTap`. Code that takes money or gems must check `isHurried`: it is true for quick taps, and on new content for `lookAtPrice`
  * longer.
  */
@@ -158,12 +158,12 @@ export class TouchManager {
 
   /** Must be called when the current tap puts other content under the finger. The second half of a double tap is then ignored. */
   endTap(): void {
-    if (this.lastTap?.isBeingTold) this.lastTap.ended = performance.now();
+    if (this.lastTap?.isBeingTold) this.lastTap.uncoveredAt = performance.now();
   }
 
   /**
    * Must be called for a new window or changed content. Ignores taps until the player has had time to notice it, and quick taps for longer.
-   * Objects with `leadsOut` accept taps sooner.
+   * Objects with `closesWindow` accept taps sooner.
    */
   keepFromTap(news: UIObject): void {
     this.news.set(news, { since: clock.now, wait: input.pause < surprise ? look : surprise, isHarmless: false });
@@ -192,10 +192,10 @@ export class TouchManager {
   /** Whether the player has had time to notice the object. */
   isSeen(object: UIObject): boolean {
     const path = pathOf(object);
-    const leadsOut = path.some((it) => it.leadsOut);
+    const closesWindow = path.some((it) => it.closesWindow);
     return path.every((it) => {
       const news = this.news.get(it);
-      return !news || clock.now - news.since >= (leadsOut ? Math.min(news.wait, doubleTap) : news.wait);
+      return !news || clock.now - news.since >= (closesWindow ? Math.min(news.wait, doubleTap) : news.wait);
     });
   }
 
@@ -206,7 +206,7 @@ export class TouchManager {
 
   private isSecondHalf(pressed: Touch): boolean {
     const { lastTap: first } = this;
-    return first?.ended !== undefined && performance.now() - first.ended < doubleTap && isNear(pressed, first);
+    return first?.uncoveredAt !== undefined && performance.now() - first.uncoveredAt < doubleTap && isNear(pressed, first);
   }
 
   /** Whether a finger is near the place of the last tap. */
@@ -227,10 +227,10 @@ export class TouchManager {
     });
   }
 
-  /** Whether a press is deliberate. If so, its objects no longer count as new, except after a press on an object with `leadsOut`. */
+  /** Whether a press is deliberate. If so, its objects no longer count as new, except after a press on an object with `closesWindow`. */
   private isMeant(pressed: Touch, path: readonly UIObject[]): boolean {
     if (this.isSecondHalf(pressed) || !this.isSeen(path[0]!)) return false;
-    if (path.some((it) => it.leadsOut)) return true;
+    if (path.some((it) => it.closesWindow)) return true;
     if (this.isCarriedAway(pressed, path)) return false;
     for (const it of path) this.news.delete(it);
     return true;

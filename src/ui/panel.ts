@@ -106,7 +106,7 @@ export class MPanel extends Component {
 
   /** Makes an object the back button of the panel. By default, a tap doesn't reopen the panel that this one had replaced. */
   leaveOnTap(arrow: UIObject, leave: Action = () => this.close(false)): void {
-    arrow.leadsOut = true;
+    arrow.closesWindow = true;
     arrow.on('click', this, leave);
   }
 

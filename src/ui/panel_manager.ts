@@ -225,7 +225,7 @@ export class PanelManager {
     this.uncover(request);
     timers.once(beforeTelling, request, () => {
       TipsManager.ins.showBuoyancyTips('lang_tips23');
-      this.endWaiting(request.args);
+      this.runCloseHandler(request.args);
     });
   }
 
@@ -322,7 +322,7 @@ export class PanelManager {
   private leaveOut(request: Request): void {
     MDebug.log(`there is no ${request.info.id} yet`);
     this.uncover(request);
-    timers.frameOnce(1, request, () => this.endWaiting(request.args));
+    timers.frameOnce(1, request, () => this.runCloseHandler(request.args));
   }
 
   private endOpening(args: PanelArgs): void {
@@ -332,7 +332,7 @@ export class PanelManager {
   }
 
   /** Runs the close handler, also for a panel that never opened, so that the caller can continue. */
-  private endWaiting(args: PanelArgs | undefined): void {
+  private runCloseHandler(args: PanelArgs | undefined): void {
     if (!args) return;
     const { onCloseHandler } = args;
     args.onCloseHandler = undefined;
@@ -363,7 +363,7 @@ export class PanelManager {
       if (request.info !== info || request.takeOffClosed) continue;
       this.waiting.delete(request);
       this.uncover(request);
-      this.endWaiting(request.args);
+      this.runCloseHandler(request.args);
     }
   }
 
@@ -389,7 +389,7 @@ export class PanelManager {
     this.leaving.set(info, takeOff);
     // A panel that closes before it was open must not keep the screen covered.
     for (const request of this.covered) if (request.info === info && !this.waiting.has(request)) this.uncover(request);
-    this.endWaiting(args);
+    this.runCloseHandler(args);
     if (layer !== 'stage' && layer !== 'loadView' && !noPopUps.has(info.id)) EventManager.ins.emit(EventType.POPWINDOW_UPDATE_WEAKGUIDE);
     if (openLast && last?.layer) {
       const { order, panelArgs = new PanelArgs() } = last;

@@ -7,7 +7,7 @@ import type { BubbleExtraData, GridDataArgs, TimerData } from '../grid_data';
 type Cell = GridDataArgs;
 
 /** Lowest level at which the removal of the player's highest item of a chain is logged. */
-const greatLevel = 5;
+const lowestLoggedLevel = 5;
 
 /** Highest id of the currencies that exist as pieces on the board: gold, gems and energy. */
 const lastCollected = 3;
@@ -142,7 +142,7 @@ export function getItemIndex(item: number): number {
 }
 
 export function isGreater(item: number): boolean {
-  return checkNumber(item) && getItemIndex(item) >= greatLevel;
+  return checkNumber(item) && getItemIndex(item) >= lowestLoggedLevel;
 }
 
 /** Checks whether a tap on a piece of this currency collects it. */

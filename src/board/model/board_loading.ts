@@ -11,7 +11,7 @@ import { board } from './board_state';
 import { cellsWhere } from './cells';
 import { readyCell } from './placing';
 import { resetOneGridData } from './removing';
-import { soundGrid } from './stored_grid';
+import { validGrid } from './stored_grid';
 
 /** Id of a box whose first outputs are no longer fixed. */
 const freedLauncher = 100502;
@@ -29,9 +29,9 @@ export function fill(): void {
   record.temp_newer = countsOf(record.temp_newer, begins, GudingConfig.ins.getGuding());
   delete record.temp_newer[freedLauncher];
   board.m_boardType = BoardType.main;
-  if (record.boardSub?.length) record.boardSub = soundGrid(record.boardSub, 'the board of the event');
+  if (record.boardSub?.length) record.boardSub = validGrid(record.boardSub, 'the board of the event');
   else delete record.boardSub;
-  if (record.gridData?.length) record.gridData = soundGrid(record.gridData, 'the main board');
+  if (record.gridData?.length) record.gridData = validGrid(record.gridData, 'the main board');
 }
 
 /** Prepares the stored main board for play, or builds a new one. */

@@ -10,7 +10,7 @@ const lockTypes: ReadonlySet<unknown> = new Set(Object.values(LockType));
 const unlockStates: ReadonlySet<unknown> = new Set(Object.values(UnlockState));
 
 /** Builds a complete board from a stored one. Keeps all valid data, and logs the rest. */
-export function soundGrid(stored: unknown, name: string): Grid {
+export function validGrid(stored: unknown, name: string): Grid {
   const lines = Array.isArray(stored) ? stored : [];
   const lost = (place: string, what: unknown): void => MDebug.error(`${name}, ${place}: ${JSON.stringify(what)} can't be used`);
   if (lines.length > rows) lost('below the board', lines.slice(rows));

@@ -78,14 +78,14 @@ export class OrderComp extends UI_OrderComp {
     this.m_clickIndex = 0;
     // Hidden figures are not animated.
     this.visible = false;
-    timers.clear(this, this.restUnseen);
+    timers.clear(this, this.updateVisibility);
   }
 
   /** With `type` 0, the offer of a pack that an order has triggered may appear. */
   updateList(_sort = true, type = 0): void {
     const orders = OrderManager.ins;
     this.visible = true;
-    timers.frameLoop(1, this, this.restUnseen);
+    timers.frameLoop(1, this, this.updateVisibility);
     const all = orders.checkAllItemInBoard();
     for (const { orderId } of all) orders.checkNewOrder(orderId);
     if (type === 0) features.gifts?.checkOrderPackPop();
@@ -100,7 +100,7 @@ export class OrderComp extends UI_OrderComp {
     this.keepCards(count);
     this.row.restore();
     this.m_list_task.numItems = count;
-    this.restUnseen();
+    this.updateVisibility();
     if (nobody || this.isInView) this.resetListView(!nobody);
     if (orders.extraOrderSpace) features.guide?.checkGuide('ManyRewardToGet');
     this.bpassMoveTran();
@@ -132,7 +132,7 @@ export class OrderComp extends UI_OrderComp {
   }
 
   /** Hides cards that are outside the view or under the header, and stops the customers that are only partly in view. */
-  private restUnseen(): void {
+  private updateVisibility(): void {
     const { children, scrollX, width } = this.m_list_task;
     const people: Component[] = [];
     for (const card of children) {

@@ -4,7 +4,7 @@ import { clock } from '../../engine/clock';
 import { PanelManager } from '../../ui/panel_manager';
 
 /** Pauses the game while a video covers it. */
-export function standStill(): void {
+export function pauseGame(): void {
   clock.paused = true;
 }
 
@@ -19,7 +19,7 @@ export function returnToGame(): void {
  * Resumes the game and asks the server for the time, because the device's clock may have changed during the video. Without an answer the
  * game goes on with its own time.
  */
-export async function returnInTime(): Promise<void> {
+export async function resumeAndSyncTime(): Promise<void> {
   returnToGame();
   await features.server?.correctTime();
 }

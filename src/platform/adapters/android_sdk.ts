@@ -2,7 +2,7 @@ import { EnumPlatformType } from '../../core/enums';
 import { features } from '../../core/features';
 import { Global } from '../../core/global';
 import type { Callback } from '../base_sdk';
-import { answered } from '../patience';
+import { answerWithin } from '../patience';
 import { adapters } from '../platform_door';
 import { ForeignShell } from './foreign_shell';
 import type { StorePurchase } from './store_shell';
@@ -113,7 +113,7 @@ export class AndroidSDK extends ForeignShell {
 
   /** Ignores answers to earlier purchases, which may come after their time was up. */
   protected async pay(goodsId: string, order: string): Promise<StorePurchase | undefined> {
-    const answer = await answered<PurchaseAnswer | undefined>(storePatience, (tell) => {
+    const answer = await answerWithin<PurchaseAnswer | undefined>(storePatience, (tell) => {
       this.bridge.call('BuyGoods', this.orderFields(goodsId, order));
       this.bridge.listen((value) => {
         const bought = Array.isArray(value) ? (value as unknown as PurchaseAnswer) : undefined;

@@ -4,7 +4,7 @@ import { SoundManager } from '../../core/sound_manager';
 import type { Callback } from '../base_sdk';
 import { hostId } from '../host_ids';
 import { adapters } from '../platform_door';
-import { standStill } from './after_video';
+import { pauseGame } from './after_video';
 import { attempt, type HostAd, HostVideo } from './host_ads';
 import { LoadingVideoSDK } from './quick_game';
 
@@ -32,7 +32,7 @@ export class BaiDuSDK extends LoadingVideoSDK {
     return BaiDuSDK.made;
   }
 
-  protected override readonly began = standStill;
+  protected override readonly began = pauseGame;
 
   override playVideo(thisObj: unknown, succ: Callback, fail: Callback): void {
     SoundManager.ins.PauseMusic();

@@ -3,7 +3,7 @@ import { features } from '../../core/features';
 import { Global } from '../../core/global';
 import { PanelManager } from '../../ui/panel_manager';
 import type { Callback } from '../base_sdk';
-import { answered, Patience } from '../patience';
+import { answerWithin, Patience } from '../patience';
 import { adapters } from '../platform_door';
 import { ForeignShell } from './foreign_shell';
 import type { StorePurchase } from './store_shell';
@@ -81,7 +81,7 @@ export class IOSSDK extends ForeignShell {
     PanelManager.inst.showLoading(undefined, false);
     const mask = new Patience(maskPatience, () => PanelManager.inst.hideLoading());
     const ask = (tell: (value: unknown) => void): void => this.bridge.listen(tell, 'BuyGoods:', this.orderFields(goodsId, order));
-    const answer = await answered(storePatience, ask);
+    const answer = await answerWithin(storePatience, ask);
     mask.end();
     PanelManager.inst.hideLoading();
     if (Number.parseInt(String(answer ?? '').split(',')[1] ?? '', 10) !== 1) return undefined;

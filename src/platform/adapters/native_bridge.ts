@@ -1,4 +1,4 @@
-import { answered } from '../patience';
+import { answerWithin } from '../patience';
 
 /** A class of the native shell. Its methods take at most one argument. With `callWithBack`, the answer comes later, as one value. */
 export interface NativeClass {
@@ -40,7 +40,7 @@ export class NativeBridge {
 
   /** Calls a method and returns its answer, or nothing if none comes in time. */
   ask(method: string, argument?: unknown, seconds = patience): Promise<unknown> {
-    return answered(seconds, (answer) => this.listen(answer, method, argument));
+    return answerWithin(seconds, (answer) => this.listen(answer, method, argument));
   }
 
   private get native(): NativeClass | undefined {

@@ -1,6 +1,6 @@
 import { TipsManager } from '../../ui/tips_manager';
 import { BaseSDK, type Callback } from '../base_sdk';
-import { returnInTime, returnToGame } from './after_video';
+import { resumeAndSyncTime, returnToGame } from './after_video';
 import type { HostAd, HostVideo } from './host_ads';
 import type { Answers } from './mini_game_host';
 
@@ -33,7 +33,7 @@ export abstract class LoadingVideoSDK extends BaseSDK {
         missed(this.words.noVideo);
       },
       ended: async (watched) => {
-        await returnInTime();
+        await resumeAndSyncTime();
         if (watched) succ?.call(thisObj);
         else missed(this.words.notWatched);
       },

@@ -9,7 +9,7 @@ import { TipsManager } from '../../ui/tips_manager';
 import { BaseSDK, type Callback } from '../base_sdk';
 import { hostId } from '../host_ids';
 import { adapters } from '../platform_door';
-import { returnInTime, returnToGame, standStill } from './after_video';
+import { pauseGame, resumeAndSyncTime, returnToGame } from './after_video';
 import { attempt, HeldBanner, type HostAd, HostVideo } from './host_ads';
 import type { Answers } from './mini_game_host';
 
@@ -81,14 +81,14 @@ export class TTSDK extends BaseSDK {
   override playVideo(thisObj: unknown, succ: Callback, fail: Callback): void {
     SoundManager.ins.PauseMusic();
     this.video.play({
-      began: standStill,
+      began: pauseGame,
       failed: () => {
         returnToGame();
         TipsManager.ins.showBuoyancyTips('lang_tips14');
         fail?.call(thisObj);
       },
       ended: async (watched) => {
-        await returnInTime();
+        await resumeAndSyncTime();
         (watched ? succ : fail)?.call(thisObj);
       },
     });
@@ -163,7 +163,7 @@ export class TTSDK extends BaseSDK {
       return;
     }
     const answer = (callback: Callback) => async () => {
-      await returnInTime();
+      await resumeAndSyncTime();
       callback?.call(thisObj);
     };
     this.sdk.shareAppMessage({

@@ -16,7 +16,7 @@ import { growing } from './press';
 export class EButton extends growing(UI_EButton) {}
 
 export class CommonCloseBtn extends growing(UI_CommonCloseBtn) {
-  override leadsOut = true;
+  override closesWindow = true;
 }
 
 export class CommonCancelBtn extends growing(UI_CommonCancelBtn) {

@@ -11,7 +11,7 @@ const margin = 30;
  * Shows a button that spends currency or gives away an item. If the player is tapping at its place, the button appears only after the taps
  * have stopped, so that a tap meant for the previous content doesn't trigger it.
  */
-export function appearCalmly(button: UIObject): void {
+export function showAfterTaps(button: UIObject): void {
   timers.clear(button, show);
   const waits = isTapped(button);
   button.alpha = waits ? 0 : 1;
@@ -20,7 +20,7 @@ export function appearCalmly(button: UIObject): void {
 }
 
 function show(button: UIObject): void {
-  const finish = (): void => appearCalmly(button);
+  const finish = (): void => showAfterTaps(button);
   if (isTapped(button)) finish();
   else tweens.to<UIObject>(button, { alpha: 1 }, fadeIn, { onComplete: finish });
 }
