@@ -24,7 +24,7 @@ beforeEach(() => {
   pass.checkBpassTrigger(5);
 });
 
-it('counts merges, passes several levels at once, and remembers where the player was', () => {
+it('counts merges, reaches several levels at once, and remembers the level that was shown last', () => {
   pass.addExp(29);
   pass.addExp(1);
   expect([pass.passLv, pass.passExp, pass.record.beforeLv, pass.record.beforeExp]).toEqual([1, 0, 0, 0]);
@@ -32,13 +32,13 @@ it('counts merges, passes several levels at once, and remembers where the player
   expect([pass.passLv, pass.checkCanGetReward(false)]).toEqual([50, true]);
 });
 
-it('pays a reward once, and none that is not reached', async () => {
+it('pays each reward once, and only for reached levels', async () => {
   pass.addExp(30);
   const answers = [await pass.getBpassReward(1, false), await pass.getBpassReward(1, false), await pass.getBpassReward(2, false)];
   expect([answers, pass.isTaken(1, 'free')]).toEqual([[1, 0, 0], true]);
 });
 
-it('opens golden rewards by videos, the lowest first, where nothing is sold', async () => {
+it('unlocks golden rewards by videos, the lowest level first, where nothing is sold', async () => {
   pass.addExp(70);
   expect([pass.checkBpassAdBtnShowById(0), pass.checkBpassAdBtnShowById(1), await pass.getBpassReward(0, true)]).toEqual([true, false, 0]);
   pass.addBpassGoldAdTimesById(0, 10);
@@ -47,7 +47,7 @@ it('opens golden rewards by videos, the lowest first, where nothing is sold', as
   expect(pass.checkBpassAdBtnShowById(1)).toBe(true);
 });
 
-it('ends over New Year, mails what was reached, and the next season begins at midnight', () => {
+it('ends after New Year, mails reached rewards, and begins the next season at midnight', () => {
   pass.addExp(105);
   void pass.getBpassReward(0, false);
   setTime(at('2027-01-03T15:19:59'));
@@ -58,7 +58,7 @@ it('ends over New Year, mails what was reached, and the next season begins at mi
   expect([pass.record.bpassID, pass.passLv, pass.bpassEndTime]).toEqual([2, 0, at('2027-01-18T00:00')]);
 });
 
-it('is paid for once, also with two taps, and sends golden rewards only to who has bought them, without what lasts', async () => {
+it('charges once for two taps, and then mails the golden rewards without the permanent privileges', async () => {
   sells.mockReturnValue(true);
   const BuyGoods = vi.fn(async () => '1900001a');
   pretend({ purchases: PurchaseManager.ins, shell: { BuyGoods, consume: async () => true } });
@@ -69,7 +69,7 @@ it('is paid for once, also with two taps, and sends golden rewards only to who h
   expect(mails()).toMatchObject({ 10000001: '2:200' });
 });
 
-it('leaves a payment to the store, which pays it back, when the season ends before that has answered', async () => {
+it('leaves a payment to the store for a refund if the season ends before the store answers', async () => {
   sells.mockReturnValue(true);
   let answer = (_order: string): void => {};
   const consume = vi.fn(async () => true);
@@ -81,12 +81,12 @@ it('leaves a payment to the store, which pays it back, when the season ends befo
   pretend({ shell: undefined });
 });
 
-it('is paid once to who comes back after 200 days, and then goes on with the next season', () => {
+it('mails rewards once to a player who returns after 200 days, and begins the next season', () => {
   pass.addExp(30);
   setTime(at('2027-07-08T12:00'));
   play(2);
   expect([Object.keys(mails()).length, pass.record.bpassID, pass.passLv]).toEqual([2, 2, 0]);
-  // The level alone begins no season twice.
+  // Reaching a player level doesn't begin another season.
   LevelManager.ins.addExp(1);
   pass.checkBpassTrigger(5);
   expect(pass.record.bpassTrigger).toEqual([1, 2]);

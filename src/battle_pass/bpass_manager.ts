@@ -27,7 +27,7 @@ const lastGuideStep = 2;
 const screens: readonly PanelId[] = ['BpassNewBuyPanel', 'BpassNewExplainPanel', 'BpassNewMainPanel', 'BpassNewToGoPanel'];
 const sideIndex = { free: 0, golden: 1 } as const;
 
-/** The battle pass: seasons of fourteen days whose levels are earned by merging, with a free and a golden reward each. */
+/** Runs the battle pass: seasons of fourteen days. Merges raise the season's level, and each level has a free and a golden reward. */
 export class BpassManager {
   private static made: BpassManager | undefined;
 
@@ -40,15 +40,15 @@ export class BpassManager {
   }
 
   readonly record = DataManager.inst.getDataRecorde<BpassRecord>('local_passport');
-  /** The season that runs. */
+  /** Current season, if there is one. */
   season: Season | undefined;
 
-  // The card among the orders: it is to slide in, does so, stands there.
+  // State of the season's card among the orders: about to slide in, sliding in, shown.
   BpassMove = false;
   BpassMoving = false;
   orderBpassShowing = false;
   private cardChecked = false;
-  /** A free reward was taken since the screen was opened. */
+  /** Whether a free reward was claimed since the season's screen opened. */
   private m_reduceUserValue = false;
 
   private constructor() {
@@ -57,7 +57,7 @@ export class BpassManager {
 
   private start(): void {
     const { record } = this;
-    // Saves from before it was noted which season runs.
+    // Older saves lack the id of the current season.
     if (record.bpassTrigger.length && record.bpassEndTime && !record.bpassID) record.bpassID = record.bpassTrigger[0];
     this.season = this.seasonOf(record.bpassID);
     this.awaitEnd();
@@ -83,7 +83,7 @@ export class BpassManager {
     return this.season !== undefined && (this.record.bpassEndTime ?? 0) > serverTime();
   }
 
-  /** The first season begins with a player level. At a start, one also begins that has been missed. */
+  /** Begins the first season at its player level. With `levelUp` false, also begins a season whose level was passed before. */
   checkBpassTrigger(level: number, levelUp = true): void {
     const { bpassID, bpassTrigger, nextBpassID } = this.record;
     if (bpassID || nextBpassID || (levelUp && bpassTrigger.length)) return;
@@ -170,7 +170,7 @@ export class BpassManager {
     return Global.openPurchase();
   }
 
-  /** Where nothing is sold, videos open the golden rewards one by one. */
+  /** Returns whether the golden rewards were bought. Always true where nothing is sold, because videos unlock them there one by one. */
   checkCurBpassHasBuy(): boolean {
     const { bpassID, bpassBuyIdArr } = this.record;
     return !this.bpassPurchaseOpen() || (bpassID !== undefined && bpassBuyIdArr.includes(bpassID));
@@ -193,7 +193,7 @@ export class BpassManager {
     this.record.bpassGoldAdTimes[level] = this.getBpassGoldAdTimesById(level) + times;
   }
 
-  /** The lowest level whose golden reward is left is the one that videos open. */
+  /** Checks whether videos can unlock the golden reward of this level. It must be the lowest one that is not claimed. */
   checkBpassAdBtnShowById(level: number): boolean {
     return this.season?.levels.find(({ id }) => !this.isTaken(id, 'golden'))?.id === level;
   }
@@ -202,14 +202,14 @@ export class BpassManager {
     return this.record.bpassRewardState[level]?.[sideIndex[side]] === 1;
   }
 
-  /** Reached, open, and not taken yet. */
+  /** Checks whether a reward can be claimed: the level is reached, and the reward is unlocked and not claimed yet. */
   isWaiting(level: number, side: Side): boolean {
     const hasReward = (this.season?.rewardsOf(level, side).length ?? 0) > 0;
     const isOpen = side === 'free' || this.checkBpassGoldRewardCanGet(level);
     return hasReward && isOpen && level <= this.passLv && !this.isTaken(level, side);
   }
 
-  /** Answers 1 when something was paid. */
+  /** Claims a reward. Resolves with 1 if it was paid. */
   async getBpassReward(level: number, isGold: boolean): Promise<0 | 1> {
     const side = isGold ? 'golden' : 'free';
     if (!this.season || !this.isWaiting(level, side)) return 0;
@@ -227,7 +227,7 @@ export class BpassManager {
     return 1;
   }
 
-  /** Something can be taken, and needs no video. `updateList` is for the card among the orders, which slides in for that. */
+  /** Checks for rewards that can be claimed without a video. With `updateList`, they also make the season's card slide in. */
   checkCanGetReward(updateList: boolean): boolean {
     if (!this.season) return false;
     const sides: readonly Side[] = this.bpassPurchaseOpen() ? ['free', 'golden'] : ['free'];
@@ -240,12 +240,12 @@ export class BpassManager {
     return this.checkCanGetReward(updateList);
   }
 
-  /** The lowest level with something to take, else the present one. */
+  /** Returns the lowest level with a reward that can be claimed, or the current level. */
   getMinGetRewardLv(): number {
     return this.season?.levels.find(({ id }) => this.isWaiting(id, 'free') || this.isWaiting(id, 'golden'))?.id ?? this.passLv;
   }
 
-  /** The lowest level reached whose reward on that side is left, open or not. */
+  /** Returns the lowest reached level whose reward on this side is not claimed, even if it is locked, or the current level. */
   getBpassLastCanGetLv(side: Side): number {
     const isLeft = (level: number): boolean => !this.isTaken(level, side) && (this.season?.rewardsOf(level, side).length ?? 0) > 0;
     return this.season?.levels.find(({ id }) => id <= this.passLv && isLeft(id))?.id ?? this.passLv;
@@ -256,7 +256,7 @@ export class BpassManager {
     return (side === 'free' ? row?.freerewardgrade : row?.goldrewardgrade) ?? 0;
   }
 
-  // The golden side
+  // Purchase
 
   async buyCurBpass(): Promise<boolean> {
     const row = this.bpassCfg;
@@ -273,7 +273,7 @@ export class BpassManager {
     return true;
   }
 
-  /** Paid, now or at an earlier start whose answer came late. */
+  /** Unlocks the golden rewards after a payment. Also called for earlier payments that the store confirmed late. */
   noteBought(season: number): void {
     const { bpassBuyIdArr } = this.record;
     if (!bpassBuyIdArr.includes(season)) bpassBuyIdArr.push(season);
@@ -282,7 +282,7 @@ export class BpassManager {
 
   // Screens
 
-  /** First what the season is about, and once the player has gone on from there, its rewards. */
+  /** Opens the season's announcement, or its rewards if the player has already gone on to them. */
   openBpassMain(closeHandler: Action | null = null, layer: PanelLayer = 'mid', initLocation = true): void {
     if (!this.season) return;
     if (this.record.bpassHasGo)
@@ -303,7 +303,7 @@ export class BpassManager {
     this.m_reduceUserValue = false;
   }
 
-  // The tutorial
+  // The season's lessons
 
   getGuideStep(): number | undefined {
     const { bpassID, guideCompeltePassID, guideStep } = this.record;
@@ -337,7 +337,7 @@ export class BpassManager {
     return row && new Season(row);
   }
 
-  /** Each season runs once. */
+  /** Returns the seasons that have never run. Each season runs once. */
   private unseen(): BpassRow[] {
     return rowsOf(this.allBpassCfg).filter(({ id }) => !this.record.bpassTrigger.includes(id));
   }

@@ -4,7 +4,7 @@ import { LangManager } from '../core/lang_manager';
 import { AnimationManager } from '../ui/animation_manager';
 import { onWholeStage } from '../ui/full_screen';
 
-/** Tells in five pictures how a season works. It can be closed when all of them are there. */
+/** Explains in five steps how a season works. It can be closed once all steps are shown. */
 export class BpassNewExplainPanel extends onWholeStage(UI_BpassNewExplainPanel) {
   private step = 0;
   private playing = false;

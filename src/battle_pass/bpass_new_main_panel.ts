@@ -20,10 +20,10 @@ import { bpassPriview } from './preview';
 import type { Side } from './season';
 import { groundOf } from './season_looks';
 
-/** One padlock after the other. */
+/** Milliseconds between the animations of two padlocks. */
 const unlockInterval = 300;
 
-/** The season's levels and what they pay. What was gained since it was last open is played again first. */
+/** Lists the season's levels and their rewards. First replays the progress since the screen was last open. */
 export class BpassNewMainPanel extends onWholeStage(UI_BpassNewMainPanel) {
   private initLocation = true;
   private replay!: LevelReplay;
@@ -43,7 +43,7 @@ export class BpassNewMainPanel extends onWholeStage(UI_BpassNewMainPanel) {
     };
   }
 
-  /** Keeps the name and the countdown clear of the notch. The list is part of the group, and gives up the height. */
+  /** Moves the name and the countdown below the notch. The list moves with them, and becomes shorter. */
   override onResize(): void {
     super.onResize();
     const { m_group_top: top, m_list_reward: list } = this;
@@ -89,7 +89,7 @@ export class BpassNewMainPanel extends onWholeStage(UI_BpassNewMainPanel) {
     if (BpassManager.ins.getReduceUserValue()) UserManager.ins.reduceActionValue();
   }
 
-  /** Nothing can be touched while something is shown. */
+  /** Accepts or ignores taps. They are ignored during animations. */
   setTouchable(touchable: boolean): void {
     for (const part of [this.m_btn_close, this.m_btn_explain, this.m_list_reward, this.m_comp_rewardTitle, this.m_loader_closeTips])
       part.touchable = touchable;
@@ -99,7 +99,7 @@ export class BpassNewMainPanel extends onWholeStage(UI_BpassNewMainPanel) {
     this.m_list_reward.numItems = BpassManager.ins.season?.levels.length ?? 0;
   }
 
-  /** The row of a level while it is in view. */
+  /** Returns the row of a level, if it is in view. */
   rowOf(level: number): BpassNewRewardComp | undefined {
     return this.rows.find((row) => row.level === level);
   }
@@ -142,7 +142,7 @@ export class BpassNewMainPanel extends onWholeStage(UI_BpassNewMainPanel) {
     this.m_list_reward.scrollToItem(BpassManager.ins.getBpassLastCanGetLv(side), true, true);
   }
 
-  // The golden side
+  // Golden rewards
 
   private async onBUY(): Promise<void> {
     if (!(await BpassManager.ins.buyCurBpass())) return;
@@ -150,7 +150,7 @@ export class BpassNewMainPanel extends onWholeStage(UI_BpassNewMainPanel) {
     EventManager.ins.emit(EventType.BPASS_BUY_SUC);
   }
 
-  /** The price goes, and one padlock after the other opens. */
+  /** Hides the price, and opens the padlocks one after the other. */
   private startBuySucTran(): void {
     const { m_comp_rewardTitle: head } = this;
     this.setTouchable(false);
@@ -171,7 +171,7 @@ export class BpassNewMainPanel extends onWholeStage(UI_BpassNewMainPanel) {
     this.setTouchable(true);
   }
 
-  /** A golden reward was tapped that is not open: what opens it, and for furniture and clothes a look at them. */
+  /** Explains how to unlock a golden reward that was tapped. Furniture and clothes can also be previewed. */
   private showBpassGoldTips(level: number): void {
     const cell = this.rowOf(level)?.m_comp_gold;
     if (!cell) return;

@@ -3,16 +3,16 @@ import { LangManager } from '../core/lang_manager';
 import { BpassManager } from './bpass_manager';
 import type { Side } from './season';
 
-/** Its rows are layers of a cake. */
+/** Season whose rows look like layers of a cake. */
 const sweetSeason = 3;
 const sweetColours = 3;
 const [nothing, ready, taken] = [0, 1, 2];
 
-/** A level of the season with its two rewards. On its upper edge stands the badge of the level below. */
+/** Row of a level with its two rewards. The badge of the level below is on its upper edge. */
 export class BpassNewRewardComp extends UI_BpassNewRewardComp {
   level = 0;
 
-  /** `reached` is the level that the screen shows, which may be that before a gain. */
+  /** `reached` is the level that the screen shows, which is the old one until the replay of a gain ends. */
   override setData(season: number, level: number, reached: number): void {
     const pass = BpassManager.ins;
     this.level = level;
@@ -28,7 +28,7 @@ export class BpassNewRewardComp extends UI_BpassNewRewardComp {
     for (const cell of [this.m_comp_normal, this.m_comp_gold]) cell.m_btn_get.title = cell.m_btn_sweetGet.title = claim;
   }
 
-  /** The padlock before the first level that is not reached. */
+  /** Shows or hides the padlock above the first level that isn't reached. */
   setUnLock(locked: boolean): void {
     this.m_ctrl_lock.selectedIndex = locked ? 1 : 0;
   }

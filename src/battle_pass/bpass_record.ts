@@ -1,29 +1,29 @@
 import { DataProxy, data_bind } from '../core/records';
 
-/** The player's battle pass. What has no value here is filled when it is first asked for. */
+/** Progress in the battle pass, and the player's permanent privileges. */
 @data_bind('local_passport')
 export class BpassRecord extends DataProxy {
-  /** The season that runs. */
+  /** Id of the current season. */
   bpassID: number | undefined;
   bpassEndTime: number | undefined;
-  /** All seasons that have ever run, and those whose golden side was bought. */
+  /** Ids of all seasons that have ever begun, and of those whose golden rewards were bought. */
   bpassTrigger: number[] = [];
   bpassBuyIdArr: number[] = [];
   passLv = 0;
   passExp = 0;
-  /** By level: whether the free and the golden reward were taken. */
+  /** Whether the free and the golden reward were claimed, by level. */
   bpassRewardState: Record<string, [free: 0 | 1, golden: 0 | 1]> = {};
-  /** By level: videos watched for its golden reward. */
+  /** Number of videos watched for the golden reward, by level. */
   bpassGoldAdTimes: Record<string, number> = {};
-  /** The player has gone from the season's announcement to its rewards. */
+  /** Whether the player has gone from the season's announcement to its rewards. */
   bpassHasGo: 0 | 1 = 0;
   nextBpassID: number | undefined;
   nextBpassOpenTime: number | undefined;
-  /** Where the player stood when the screen was last seen. */
+  /** Level and experience that the season's screen showed last, if they have changed since. */
   beforeLv: number | undefined;
   beforeExp: number | undefined;
   guideStep = 0;
   guideCompeltePassID: number[] = [];
-  /** Lasting advantages by item id, with how many of each. */
+  /** Number of permanent privileges, by item id. */
   privilegeItem: Record<number, number> = {};
 }

@@ -23,7 +23,7 @@ function hide(motion: Transition, parts: readonly UIObject[]): void {
   for (const part of parts) part.alpha = 0;
 }
 
-/** Two alike are merged. */
+/** Shows how two equal items are merged. */
 export class BpassNewExplainComposeComp extends UI_BpassNewExplainComposeComp {
   override init(): void {
     for (const cell of [this.m_comp_item1, this.m_comp_item2]) cell.m_com_item.setData(ItemManager.inst.getItemByID(merged));
@@ -56,7 +56,7 @@ export class BpassNewExplainArrowComp extends UI_BpassNewExplainArrowComp {
   }
 }
 
-/** The season's first level fills. */
+/** Shows how merges fill the bar of the season's first level. */
 export class BpassNewExplainLvComp extends UI_BpassNewExplainLvComp {
   playTran(end: Action): void {
     const { m_slider_show: bar } = this;
@@ -94,7 +94,7 @@ export class BpassNewExplainLvComp extends UI_BpassNewExplainLvComp {
   }
 }
 
-/** And pays. */
+/** Shows that a level pays a reward. */
 export class BpassNewExplainRewardComp extends UI_BpassNewExplainRewardComp {
   playTran(end: Action): void {
     this.m_mc_open.play(1, 0, end);

@@ -7,14 +7,14 @@ type Action = () => void;
 
 const rowHeight = 250;
 const lockMoveTime = 1000;
-/** The list travels most of its way first, and then slows down. */
+/** Milliseconds and share of the distance for the two parts of a scroll: first fast, then slow. */
 const scrollSteps = [
   [750, 0.8],
   [500, 0.2],
 ] as const;
 const fullBar = 100;
 
-/** Shows what was gained since the season's screen was last open: the bar fills, and the padlock goes to the next level. */
+/** Replays the progress since the season's screen was last open: the bar fills, and the padlock moves to the next level. */
 export class LevelReplay {
   private from: { level: number | undefined; exp: number } | undefined;
 
@@ -27,12 +27,12 @@ export class LevelReplay {
     return this.from?.level !== undefined;
   }
 
-  /** The level that rows and bar show. */
+  /** Level that the rows and the bar show. */
   get shownLevel(): number {
     return this.from?.level ?? BpassManager.ins.passLv;
   }
 
-  /** Takes the gain out of the record. During a tutorial it is not shown. */
+  /** Removes the gain from the record. With `shown` false, as during a lesson, it isn't replayed. */
   take(shown: boolean): void {
     const { record } = BpassManager.ins;
     const { beforeLv, beforeExp } = record;
@@ -85,7 +85,7 @@ export class LevelReplay {
     bar.m_lab_exp.text = isMax ? 'Max' : `${Math.floor(exp)}/${Math.floor(need)}`;
   }
 
-  /** It opens, goes to the first level that is not reached, and closes there. Far levels come to it. */
+  /** Opens the padlock, moves it to the first level that isn't reached, and closes it there. Scrolls the list if necessary. */
   private moveLock(before: number, now: number): void {
     const { panel } = this;
     const { m_comp_tranlock: lock, m_list_reward: list } = panel;

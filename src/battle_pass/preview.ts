@@ -6,7 +6,7 @@ import { PanelManager } from '../ui/panel_manager';
 import type { Action } from '../ui/run';
 import { BpassManager } from './bpass_manager';
 
-/** The house shows a piece of furniture. The season makes room for that, and comes back as it was. */
+/** Previews a piece of furniture in the house. The season's screen and the notice board close for that, and reopen afterwards. */
 export async function bpassPriview(item: ItemData): Promise<void> {
   let comeBack: Action | undefined;
   const shown = await features.map?.priviewFurniture(item.id, () => comeBack?.());
@@ -20,7 +20,7 @@ export async function bpassPriview(item: ItemData): Promise<void> {
   };
 }
 
-/** What a tap on a reward tells about it. */
+/** Opens the details of an item, or a preview of furniture and clothes. */
 export function showDetails(item: ItemData | undefined): void {
   if (item?.table === 'prop') PanelManager.ins.openPanel('top', 'SynthesisDetailsPanel', { panelData: [item.id] });
   else if (item?.table === 'mapitem') void bpassPriview(item);

@@ -6,7 +6,7 @@ import { CommonManager, moreEnergy, onGrant, onRenewal } from '../items';
 import type { BpassRecord } from './bpass_record';
 import './bpass_record';
 
-/** Lasting advantages that battle passes have brought. They outlive their season. */
+/** Keeps the player's permanent privileges, such as a higher energy limit. They remain after the season that brought them. */
 export class Privileges {
   private static made: Privileges | undefined;
   readonly record = DataManager.inst.getDataRecorde<BpassRecord>('local_passport');
@@ -33,7 +33,7 @@ export class Privileges {
     CommonManager.ins.updatePower();
   }
 
-  /** By how much all privileges of a kind raise what they are about. */
+  /** Returns the total effect of the player's privileges of one kind, such as the additional energy. */
   getPrivilegeUpNum(functype: number): number {
     let sum = 0;
     for (const row of Object.values(ItemConfig.ins._privilegeCfg)) {

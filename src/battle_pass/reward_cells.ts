@@ -12,10 +12,10 @@ import { showDetails } from './preview';
 import type { Side } from './season';
 
 const [nothing, ready, taken] = [0, 1, 2];
-/** Stands for gems among the season's extra rewards. */
+/** Item whose picture stands for gems among the extra rewards. */
 const gems = 100104;
 
-/** Shows a level's reward, and answers what it is. */
+/** Shows a level's reward, and returns its item. */
 function showReward(cell: UI_BpassNewNormalItemComp | UI_BpassNewGoldItemComp, level: number, side: Side): ItemData | undefined {
   const pass = BpassManager.ins;
   const [reward] = pass.season?.rewardsOf(level, side) ?? [];
@@ -29,7 +29,7 @@ function showReward(cell: UI_BpassNewNormalItemComp | UI_BpassNewGoldItemComp, l
   return item;
 }
 
-/** What a level pays to everybody. */
+/** Free reward of a level. */
 export class BpassNewNormalItemComp extends UI_BpassNewNormalItemComp {
   private level = 0;
   private item: ItemData | undefined;
@@ -54,7 +54,7 @@ export class BpassNewNormalItemComp extends UI_BpassNewNormalItemComp {
   }
 }
 
-/** What a level pays to who has the golden coupon, or watches videos where none is sold. */
+/** Golden reward of a level. The golden coupon unlocks it, or videos where no coupon is sold. */
 export class BpassNewGoldItemComp extends UI_BpassNewGoldItemComp {
   private level = 0;
   private item: ItemData | undefined;
@@ -108,7 +108,7 @@ export class BpassNewGoldItemComp extends UI_BpassNewGoldItemComp {
     if (await BpassManager.ins.getBpassReward(this.level, true)) this.m_ctrl_type.selectedIndex = taken;
   }
 
-  /** The last video that is needed pays at once. */
+  /** Shows a video. The last one that is needed also pays the reward. */
   private async watchAd(): Promise<void> {
     const pass = BpassManager.ins;
     const { level } = this;
@@ -123,7 +123,7 @@ export class BpassNewGoldItemComp extends UI_BpassNewGoldItemComp {
   }
 }
 
-/** Level 0 of the golden side: what lasts beyond the season. */
+/** Golden reward of level 0: permanent privileges and gems. */
 export class BpassNewGoldSpeicalComp extends UI_BpassNewGoldSpeicalComp {
   setBpassSpeicalIcon(): void {
     const loaders = [this.m_loader_icon_0, this.m_loader_icon_1, this.m_loader_icon_2];

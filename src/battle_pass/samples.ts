@@ -8,7 +8,7 @@ export const samples: Readonly<Record<string, Sample>> = {
   BpassNewExplainPanel: { layer: 'top1' },
 };
 
-/** A week of merging, of which the last levels have not been seen yet. */
+/** Adds the merges of a week. The season's screen hasn't shown the last levels yet. */
 function someLevels(): [] {
   const pass = BpassManager.ins;
   pass.addExp(300);

@@ -4,10 +4,10 @@ import { rowsOf } from '../core/tables/rows';
 export type Reward = readonly [item: number, count: number];
 export type Side = 'free' | 'golden';
 
-/** A season as its table tells it. */
+/** Reads levels and rewards of a season from its table row. */
 export class Season {
   readonly levels: readonly BpassLevelRow[];
-  /** The golden reward of level 0: what lasts beyond the season, and gems. */
+  /** Golden reward of level 0: permanent privileges and gems. */
   readonly extra: readonly Reward[];
 
   constructor(readonly row: BpassRow) {
@@ -22,7 +22,7 @@ export class Season {
     return this.levels.at(-1)?.id ?? 0;
   }
 
-  /** Merges from the level below to this one. */
+  /** Returns the number of merges that lead from the level below to this one. */
   needOf(level: number): number {
     return this.row.rewards[level]?.mergetime ?? 0;
   }

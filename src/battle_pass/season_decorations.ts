@@ -6,7 +6,7 @@ import type { Loader } from '../toolkit';
 
 type Things<View> = Readonly<Record<number, (view: View) => readonly (readonly [Loader, number])[]>>;
 
-/** Furniture as it stands in the house, anything else as an item. */
+/** Shows furniture as it looks in the house, and other items by their icon. */
 function show(loader: Loader, id: number): void {
   const item = ItemManager.inst.getItemByID(id);
   void loader.setUrl(item?.getFurUrl() ?? '');
@@ -34,7 +34,7 @@ const behind: Things<BpassNewBehindComp> = {
   6: (it) => [[it.m_loader_fur4_1, 700507]],
 };
 
-/** The season's furniture behind her. */
+/** Furniture of the season behind Eileen. */
 export class BpassNewBehindComp extends UI_BpassNewBehindComp {
   private season = 0;
 
@@ -49,7 +49,7 @@ export class BpassNewBehindComp extends UI_BpassNewBehindComp {
   }
 }
 
-/** Of the goods before her, those from the house, and whether the last of them is mirrored. */
+/** Furniture in front of Eileen, by season. The second piece is mirrored unless `straight` is set. */
 const goods: Readonly<Record<number, { items: readonly [number?, number?, number?]; straight?: boolean }>> = {
   1: { items: [700006, 700004, 700012] },
   2: { items: [undefined, 700212] },
@@ -59,7 +59,7 @@ const goods: Readonly<Record<number, { items: readonly [number?, number?, number
   6: { items: [undefined, 700504], straight: true },
 };
 
-/** What a season gives, by kind. */
+/** Examples of the season's rewards in front of Eileen, one for each kind. */
 export class BpassNewFrontComp extends UI_BpassNewFrontComp {
   private season = 0;
 

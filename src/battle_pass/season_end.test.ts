@@ -15,7 +15,7 @@ await registerPanels();
 await loader.load(subResUrls);
 for (const id of [...screens, 'SignMainPanel'] as const) await panels.getPanelInfoById(id)!.pkg.load();
 
-it('gives the money bar back when it closes the screen that is open', async () => {
+it("shows the currency bar again after closing the season's screen", async () => {
   const shows = (): boolean[] => screens.map((id) => panels.isShowing(id));
   begin({ local_lv: { level: 5 } });
   panels.openPanel('stage', 'SignMainPanel');

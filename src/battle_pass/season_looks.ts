@@ -3,7 +3,7 @@ import { Global } from '../core/global';
 import { BPassConfig } from '../core/tables/bpass_config';
 
 interface SeasonLook {
-  /** What she wears; the season's whole suit where nothing is named. */
+  /** Ids of the clothes that Eileen wears on the season's screens. Defaults to the season's whole suit. */
   outfit?: readonly number[];
   cloth: number;
   furniture: number;

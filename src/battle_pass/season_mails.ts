@@ -4,9 +4,9 @@ import type { Reward, Season, Side } from './season';
 
 const texts = { free: 'lang_bpassEmailMsg1', golden: 'lang_bpassEmailMsg2' } as const;
 
-/** What was reached in a season and not taken comes by mail when it has ended. */
+/** Mails a reward that was reached but not claimed before the season ended. */
 export function sendReward({ row }: Season, level: number, side: Side, rewards: readonly Reward[]): void {
-  // Advantages that last are only for who takes them in time.
+  // Permanent privileges are never mailed: they must be claimed before the season ends.
   const inside = rewards.filter(([item]) => !ItemConfig.ins.getPrivilegeCfgById(item));
   if (!inside.length) return;
   const id = String(row.id * 10_000_000 + level * 100 + (side === 'golden' ? 1 : 0));

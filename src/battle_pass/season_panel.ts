@@ -11,9 +11,9 @@ import { outfitOf } from './season_looks';
 
 type Action = () => void;
 
-/** Furniture beside her, whatever the season. */
+/** Furniture beside Eileen, the same in all seasons. */
 const [rabbit, flower] = [700432, 700505];
-/** What the extra rewards do, in their order. */
+/** Text and amount that describe each of the extra rewards, in their order. */
 const uses = [
   ['lang_upPower', 20],
   ['lang_upBag', 2],
@@ -22,7 +22,7 @@ const uses = [
 
 const text = (id: string, ...values: unknown[]): string => LangManager.ins.getTextById(id, ...values);
 
-/** What both panels show of the season: its name, her in its clothes, and what lasts beyond it. */
+/** Shows the season's name, Eileen in the season's clothes, and the extra rewards. Both panels use this. */
 function showSeason(panel: UI_BpassNewBuyPanel | UI_BpassNewToGoPanel): void {
   const { season, record } = BpassManager.ins;
   const id = record.bpassID ?? 1;
@@ -45,9 +45,9 @@ function showSeason(panel: UI_BpassNewBuyPanel | UI_BpassNewToGoPanel): void {
   void panel.m_loader_flower.setUrl(ItemManager.inst.getItemByID(flower)?.getFurUrl() ?? '');
 }
 
-/** Announces a season. From here the player goes to its rewards. */
+/** Announces a season, and leads to its rewards. */
 export class BpassNewToGoPanel extends onWholeStage(UI_BpassNewToGoPanel) {
-  /** Who opened it waits until the player is done with the season, also after its rewards. */
+  /** Close handler of the caller. If the player goes on to the rewards, it runs when those are closed. */
   private closed: Action | undefined;
 
   override init(): void {
@@ -77,7 +77,7 @@ export class BpassNewToGoPanel extends onWholeStage(UI_BpassNewToGoPanel) {
   }
 }
 
-/** Offers the golden side. */
+/** Sells the golden rewards. */
 export class BpassNewBuyPanel extends onWholeStage(UI_BpassNewBuyPanel) {
   override init(): void {
     this.closeOnTap([this.m_btn_close, this.m_graph_bg]);

@@ -3,7 +3,7 @@ import type { Transition } from '../toolkit';
 
 type Action = () => void;
 
-/** A padlock. */
+/** Padlock that opens and closes with an animation. */
 export class BapssNewSmallLockComp extends UI_BapssNewSmallLockComp {
   override clearData(): void {
     this.m_mc_lock.stop(false);
@@ -14,12 +14,12 @@ export class BapssNewSmallLockComp extends UI_BapssNewSmallLockComp {
     run(this.m_mc_lock, end);
   }
 
-  /** Closes again. */
+  /** Closes the padlock again. */
   playReverseLockTran(end?: Action): void {
     this.m_mc_lock.playReverse(1, 0, end);
   }
 
-  /** Opens, and is gone. */
+  /** Opens the padlock, which then disappears. */
   playLockTran2(end?: Action): void {
     run(this.m_mc_lock2, end);
   }

@@ -26,14 +26,14 @@ const have = (amount: number) => {
   if (stars()) ItemManager.inst.removeItem(5, stars());
   if (amount) ItemManager.inst.addItem(5, amount);
 };
-/** The player pays, and the star has flown. */
+/** Pays for a task. The flight of the star ends immediately. */
 const buy = (task: number) => {
   const pay = (_cost: number, done: () => void) => done();
   EventManager.ins.addNotice(EventType.MAIN_TASK_STAR_FLY, buy, pay);
   chapters.triggerTask(task);
   EventManager.ins.removeNotice(EventType.MAIN_TASK_STAR_FLY, buy, pay);
 };
-/** Lets frames pass, with what promises do between them. */
+/** Runs frames, and lets promises resolve between them. */
 const play = async (milliseconds: number) => {
   for (let time = 0; time < milliseconds; time += 50) {
     clock.run(50);
@@ -45,7 +45,7 @@ beforeAll(async () => {
   await registerPanels();
   expect(await PanelManager.ins.getPanelInfoById('TaskPanel')!.pkg.load()).toBe(true);
 });
-/** The home screen, which has told all that a task tells as soon as it is asked. */
+/** Replaces the main screen by one on which all scenes end immediately. */
 const homeTells = () => {
   const { openPanel } = PanelManager.prototype;
   vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation(function (this: PanelManager, layer, panel, opening, ...rest) {
@@ -69,7 +69,7 @@ describe('a task', () => {
     expect(chapters.getChapterRole()).toEqual(['eileen', 'john']);
   });
 
-  it('is not to be had for too few stars, nor twice', () => {
+  it("can't be bought with too few stars, nor twice", () => {
     have(price(1) - 1);
     buy(1);
     expect([stars(), record.chapterTaskIdArr]).toEqual([price(1) - 1, []]);
@@ -79,7 +79,7 @@ describe('a task', () => {
     expect([stars(), record.chapterTaskIdArr]).toEqual([price(1) * 2, [1]]);
   });
 
-  it('is neither done nor paid when its stars are gone before its scene ends', () => {
+  it('stays open if its stars are gone when its scene ends', () => {
     const opened = vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation(() => {});
     have(price(1));
     buy(1);
@@ -93,7 +93,7 @@ describe('a task', () => {
     expect([record.chapterTaskIdArr, stars()]).toEqual([[1], 0]);
   });
 
-  it.each([10, 11])('opens once all that it needs is done, with %i as the last', (last) => {
+  it.each([10, 11])('opens when all tasks that it needs are done, the last one being task %i', (last) => {
     begin({ local_chapter: { mainChapterID: 1, chapterTaskIdArr: allBut(10, 11, 12, 13, 14, 15, 16), taskOpenIdArr: [10, 11] } });
     have(100);
     buy(21 - last);
@@ -107,21 +107,21 @@ describe('a task', () => {
 
 describe('a stored progress', () => {
   it.each([
-    ['without open tasks', { chapterTaskIdArr: allBut(5, 9), taskOpenIdArr: [] }, allBut(5, 9), [5, 9]],
-    ['of unknown tasks', { chapterTaskIdArr: [1, '2', 77, 2], taskOpenIdArr: [2, 88, 3] }, [1, 2], [3]],
-    ['with useless lists', { chapterTaskIdArr: { 0: 1 }, taskOpenIdArr: ['?'] }, [], idsOf(1)],
-  ])('%s keeps what can be kept', (_name, stored, done, open) => {
+    ['opens all remaining tasks if none is open', { chapterTaskIdArr: allBut(5, 9), taskOpenIdArr: [] }, allBut(5, 9), [5, 9]],
+    ['drops unknown and repeated tasks', { chapterTaskIdArr: [1, '2', 77, 2], taskOpenIdArr: [2, 88, 3] }, [1, 2], [3]],
+    ['replaces invalid lists', { chapterTaskIdArr: { 0: 1 }, taskOpenIdArr: ['?'] }, [], idsOf(1)],
+  ])('%s', (_name, stored, done, open) => {
     begin({ local_chapter: { mainChapterID: 1, ...stored } });
     expect([record.chapterTaskIdArr, record.taskOpenIdArr]).toEqual([done, open]);
   });
 
-  it('from beyond the last chapter counts as all done', () => {
+  it("counts as completed if its chapter doesn't exist", () => {
     begin({ local_chapter: { mainChapterID: 99, chapterTaskIdArr: [1], taskOpenIdArr: [2] } });
     expect([record.mainChapterID, chapters.checkTaskType()]).toEqual([ChapterConfig.ins.maxChpater, 2]);
   });
 });
 
-it('answers whether tasks are done, by their keys', () => {
+it('checks by their keys whether tasks are done', () => {
   begin({ local_chapter: { mainChapterID: 2, chapterTaskIdArr: [1], taskOpenIdArr: [2] } });
   const done = ['1_16', '1_99', '2_1', '2_2', '2_99', '3_1', '1', '', 'x_y'].filter((key) => chapters.checkChpaterTaskHasFinishByStr(key));
   expect(done).toEqual(['1_16', '1_99', '2_1']);
@@ -131,7 +131,7 @@ describe('a chapter', () => {
   const screens = () => PanelManager.ins.getShowing().map(({ id }) => id);
   const tap = (panel: 'ChapterRewardPanel') => PanelManager.ins.getPanelById(panel)!.fire('click');
 
-  it('pays its reward once, and then the next one opens', async () => {
+  it('pays its reward once, and then opens the next chapter', async () => {
     begin({ local_chapter: { mainChapterID: 1, chapterTaskIdArr: idsOf(1), taskOpenIdArr: [] } });
     chapters.getChapterReward();
     chapters.getChapterReward();
@@ -151,7 +151,7 @@ describe('a chapter', () => {
   });
 });
 
-it('makes its offers one after the other, each once', () => {
+it('shows each offer once, one after the other', () => {
   const told: string[] = [];
   const later: (() => void)[] = [];
   vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation((_layer, panel, opening) => {
@@ -172,7 +172,7 @@ it('makes its offers one after the other, each once', () => {
 describe('the screen of a task', () => {
   afterAll(() => PanelManager.ins.closePanel('TaskDetailsPanel'));
 
-  it('sells it once, however often the button is tapped', async () => {
+  it('sells the task once if the button is tapped several times', async () => {
     have(price(1) * 2);
     PanelManager.ins.openPanel('top', 'TaskDetailsPanel', { panelData: [chapters.getNowChapterTaskById(1)] });
     await play(500);

@@ -15,13 +15,13 @@ import { closed, FollowUps } from './follow_ups';
 import { actionsOf, type Next, playAtHome } from './home_scenes';
 import { homeTurns } from './home_turns';
 
-/** Stands for the marker of the chapter where the camera asks for a task. */
+/** Task id that makes the camera move to the first marker. */
 const chapterMarker = 10_000;
-/** After it the sign-in screen shows for the first time. */
+/** Task after which the sign-in screen opens for the first time. */
 const taskBeforeSignIn = '1_3';
 const kinds = { gems: EnumGemGetType.TASK_REWARD, gold: EnumGoldGetType.TASK_REWARD, energy: EnumEnergyGetType.TASK_REWARD };
 
-/** The story's chapters: stars buy tasks, tasks pay experience and open others, and the last of a chapter leads to the next. */
+/** Manages the chapters of the story. Stars pay for tasks, tasks pay rewards and open others, and the last task opens the next chapter. */
 export class ChapterManager extends FollowUps {
   private static made: ChapterManager | undefined;
 
@@ -34,14 +34,14 @@ export class ChapterManager extends FollowUps {
     return ChapterManager.made;
   }
 
-  /** The task screen, or the one that says that the story ends here. */
+  /** Opens the task screen, or the screen for the end of the story. */
   openChpaterTaskPanel(): void {
     PanelManager.ins.openPanel('top', this.checkTaskType() === 2 ? 'NoChapterPanel' : 'TaskPanel');
   }
 
-  // A task
+  // Tasks
 
-  /** The player pays for an open task. Its stars fly first; they are taken when the task is done. */
+  /** Pays for an open task. The stars fly first, and are taken when the task is done. */
   triggerTask(id: number): void {
     const task = this.getNowChapterTaskById(id);
     if (!task) {
@@ -62,21 +62,21 @@ export class ChapterManager extends FollowUps {
     if (playsBehind) this.startMenuStory(task);
   }
 
-  /** The home screen plays what the task tells; with its end the task is done. */
+  /** Plays the actions of a task on the main screen. The task is done when they end. */
   startMenuStory(task: ChapterTaskRow): void {
     const actions = actionsOf(task, this.record.mainChapterID);
     if (!actions.length) {
       this.finishTask(task);
       return;
     }
-    // Asked for before and still loading, it would cover the scene.
+    // The task screen may still be loading, and would then open in front of the scene.
     PanelManager.ins.closePanel('TaskPanel', false);
     playAtHome(actions, () => {
       if (this.finishTask(task)) emit(EventType.TASK_COMPLETE, [this.keyOf(task.id + 1)]);
     });
   }
 
-  /** What a task that is done brings: its price is taken, its rewards are paid, others open. */
+  /** Takes the price of a completed task, pays its rewards, and opens the tasks that follow. */
   getTaskReward(id: number, rewards: readonly string[], taskKey: string): void {
     const task = this.getNowChapterTaskById(id);
     if (!task) {
@@ -89,7 +89,7 @@ export class ChapterManager extends FollowUps {
     this.record.taskOpenIdArr = this.record.taskOpenIdArr.filter((open) => open !== id);
     this.openNextTasks(task);
     this.compatibleWithTaskChange();
-    // This looks anew for tasks that can be paid.
+    // Removing the stars also updates the list of tasks that can be paid.
     ItemManager.inst.removeItem(EnumItemId.Star, task.cost);
     features.userEvents?.sendUseEvent(COMMON_ITEM.STAR, task.cost, CurrencyUseSource.maintask);
     emit(this.checkTaskType() === 0 ? EventType.UPDATE_CHAPTER_TASK : EventType.UPDATE_TASK_TYPE);
@@ -100,7 +100,7 @@ export class ChapterManager extends FollowUps {
     this.openTaskReward(rewards, taskKey);
   }
 
-  /** Shows the rewards, which the player has already, and then all that follows a task. */
+  /** Shows the rewards, which were already paid, and then runs everything that follows a task. */
   openTaskReward(rewards: readonly string[], taskKey: string): void {
     TempData.ins.commonRewardCloseHandler = () => void this.followTask(taskKey);
     features.sdk?.playInterstitialAd(0);
@@ -115,7 +115,7 @@ export class ChapterManager extends FollowUps {
     return `${this.record.mainChapterID}_${task}`;
   }
 
-  /** Counts a task as done, once, and only when its price is there. */
+  /** Completes a task. Returns false if the task isn't open or can't be paid. */
   private finishTask(task: ChapterTaskRow): boolean {
     if (!this.isOpen(task.id) || !this.canPay(task)) {
       MDebug.error(`task ${this.keyOf(task.id)} can't be paid`);
@@ -143,7 +143,7 @@ export class ChapterManager extends FollowUps {
     this.checkBpassAndGiftPop();
   }
 
-  /** The scene with which the game begins. Whoever wants to explain something goes on after it. */
+  /** Plays the opening scene of the game, and then runs `done`. */
   playFirstStory(done?: Next): void {
     const { id, startstory, startstoryscript } = this.chapterCfg;
     playAtHome([{ type: 2, id1: id, id2: startstory }], () => {
@@ -202,7 +202,7 @@ export class ChapterManager extends FollowUps {
     PanelManager.ins.closePanel('TaskPanel');
     const turn = homeTurns.begin('scene');
     const banner = closed('top', 'NewChapterPanel');
-    // The screen is cleared for the scene that follows.
+    // Clears the screen for the scene that follows.
     emit(EventType.COMPLETE_CHAPTER_ANI);
     await banner;
     const next = this.getMainChapterCfgById(this.record.mainChapterID + 1);
@@ -235,7 +235,7 @@ export class ChapterManager extends FollowUps {
     for (const event of [EventType.TASK_UPDATE, EventType.UPDATE_TASK_TYPE, EventType.CHANGE_CHAPTER_PRO]) emit(event);
   }
 
-  /** The counters hear of it later, when the player has seen it. */
+  /** Pays rewards. The counters change later, when the rewards are shown. */
   private grant(rewards: readonly string[]): void {
     payReward(CommonManager.ins.strToArr(rewards), { source: CurrencyAddSource.maintask, kinds, show: 'flights' });
   }
@@ -245,12 +245,12 @@ function emit(event: string, ...args: unknown[]): void {
   EventManager.ins.emit(event, ...args);
 }
 
-/** Shows what was granted, and answers when the player has seen it. */
+/** Shows rewards that were already paid. Resolves when the player has closed them. */
 function showRewards(rewards: readonly string[]): Promise<void> {
   return new Promise((resolve) => showReward(CommonManager.ins.strToArr(rewards), { onClose: resolve }));
 }
 
-/** The tutorials of the first tasks end with them. */
+/** Completes the lessons about the first tasks, which end with these tasks. */
 function followTutorial(): void {
   const { guide } = features;
   const setting = guide?.curGuideSettingId;

@@ -14,14 +14,14 @@ import { ChapterRoles } from './chapter_roles';
 import { homeTurns } from './home_turns';
 import { makeWhole, startTasks } from './stored_progress';
 
-/** Stands for the reward of a chapter where a task is asked for. */
+/** Task id that stands for the reward of a chapter. */
 export const rewardTask = 99;
-/** Says that the very first scene of the game has been seen. */
+/** Key of the opening scene of the game. */
 const firstStory = '1_1';
 
-/** How far the player is in the story, and what waits to be done. */
+/** Keeps the progress in the story, and the open tasks. */
 export class ChapterProgress {
-  /** The camera of the home screen is on its way to a task. */
+  /** Whether the camera of the main screen is moving to a task. */
   static get jumpTasking(): boolean {
     return homeTurns.has('way');
   }
@@ -29,7 +29,7 @@ export class ChapterProgress {
   readonly record = DataManager.inst.getDataRecorde<ChapterRecord>(ChapterRecord.key);
   chapterCfg!: ChapterRow;
   tasksCfg: readonly ChapterTaskRow[] = [];
-  /** Open tasks that the player's stars can pay. */
+  /** Ids of the open tasks for which the player has enough stars. */
   readonly canTriggerIdArr: number[] = [];
   private readonly roles = new ChapterRoles();
 
@@ -65,9 +65,9 @@ export class ChapterProgress {
     return this.tasksCfg.find((row) => row.id === task);
   }
 
-  // Where the player stands
+  // Progress
 
-  /** 0: tasks or the chapter's reward wait, 1: the next chapter can be opened, 2: there is none. */
+  /** Returns 0 while tasks or the chapter's reward are left, 1 if the next chapter can be opened, and 2 after the last chapter. */
   checkTaskType(): 0 | 1 | 2 {
     if (!this.checkChapterFinish()) return 0;
     if (this.isMaxChapter() && this.record.hasGetNowChapterReward) return 2;
@@ -78,7 +78,7 @@ export class ChapterProgress {
     return this.record.mainChapterID >= ChapterConfig.ins.maxChpater;
   }
 
-  /** All its tasks are done. */
+  /** Checks whether all tasks of the current chapter are done. */
   checkChapterFinish(): boolean {
     return this.record.chapterTaskIdArr.length >= this.tasksCfg.length;
   }
@@ -87,31 +87,31 @@ export class ChapterProgress {
     return this.isMaxChapter() && this.checkChapterFinish();
   }
 
-  /** Task 99 is the chapter's reward. */
+  /** Checks whether a task is done. Task 99 is the chapter's reward. */
   getChpaterTaskHasFinish(chapter: number, task: number): boolean {
     const { mainChapterID, hasGetNowChapterReward, chapterTaskIdArr } = this.record;
     if (chapter !== mainChapterID) return chapter < mainChapterID;
     return task === rewardTask ? hasGetNowChapterReward : chapterTaskIdArr.includes(task);
   }
 
-  /** For a key such as "1_12". */
+  /** Checks whether a task is done, by a key such as "1_12". */
   checkChpaterTaskHasFinishByStr(key: string | undefined): boolean {
     const [chapter, task] = (key ?? '').split('_').map((part) => Number.parseInt(part, 10));
     return chapter !== undefined && task !== undefined && this.getChpaterTaskHasFinish(chapter, task);
   }
 
-  /** Done, and its reward taken. */
+  /** Checks whether all tasks of a chapter are done and its reward was claimed. */
   getChpaterAllTaskHasFinish(chapter: number): boolean {
     const { mainChapterID, hasGetNowChapterReward } = this.record;
     return chapter === mainChapterID ? this.checkChapterFinish() && hasGetNowChapterReward : chapter < mainChapterID;
   }
 
-  /** The wardrobe stands, and with it the mall for clothes. */
+  /** Checks whether the task is done that brings the wardrobe and the clothes shop. */
   isClothOpen(): boolean {
     return this.getChpaterTaskHasFinish(1, 12);
   }
 
-  /** Other ways to stars that are open now. */
+  /** Returns the other ways to get stars that are open now. */
   getTaskJumpList(): EnumTaskJumpType[] {
     const jumps: EnumTaskJumpType[] = [];
     if (this.isClothOpen() && features.clothMall) jumps.push(EnumTaskJumpType.clothmall);
@@ -121,7 +121,7 @@ export class ChapterProgress {
 
   // Scenes
 
-  /** What goes on in the house now, between the scenes of the story. */
+  /** Returns the id of the default actions, which run in the house between two scenes of the story. */
   getCurScriptID(): number | undefined {
     const last = this.record.chapterTaskIdArr.at(-1);
     if (last === undefined) return this.chapterCfg.startdefaultscript;
@@ -129,7 +129,7 @@ export class ChapterProgress {
     return this.getNowChapterTaskById(last)?.defaultscript;
   }
 
-  /** 1: the next chapter can begin, or this one has just begun; 2: tasks are under way; 3: the chapter's reward waits. */
+  /** Returns 1 if the next chapter can begin or this one has just begun, 2 while tasks are left, and 3 if the chapter's reward waits. */
   getScriptType(): 1 | 2 | 3 {
     if (!this.record.chapterTaskIdArr.length) return 1;
     if (!this.checkChapterFinish()) return 2;
@@ -141,7 +141,7 @@ export class ChapterProgress {
     if (!this.checkMainScpirtFinish(key)) this.record.hasFinishMainScrpiteID.push(key);
   }
 
-  /** Whether a scene of the story was seen. */
+  /** Checks whether the player has seen a scene of the story. */
   checkMainScpirtFinish(key: string): boolean {
     return this.record.hasFinishMainScrpiteID.includes(key);
   }
@@ -161,7 +161,7 @@ export class ChapterProgress {
     this.checkChapterRed();
   }
 
-  /** Whether something of the chapter can be done now; with `send` all who show that hear of it. */
+  /** Checks whether a task, the chapter's reward or the next chapter is waiting. With `send`, also updates hints and red dots. */
   checkChapterRed(send = true): boolean {
     const chapterWaits = !this.isMaxChapter() && (this.checkChapterFinish() || this.record.newChapterOpen);
     const red = this.canTriggerIdArr.length > 0 || chapterWaits;
@@ -173,14 +173,14 @@ export class ChapterProgress {
     return red;
   }
 
-  /** Opens all that is left when nothing is open: no chapter can come to a dead end. */
+  /** Opens all remaining tasks if none is open, so that every chapter can be completed. */
   compatibleWithTaskChange(): void {
     const { taskOpenIdArr, chapterTaskIdArr } = this.record;
     if (taskOpenIdArr.length) return;
     taskOpenIdArr.push(...this.tasksCfg.map((task) => task.id).filter((id) => !chapterTaskIdArr.includes(id)));
   }
 
-  /** Opens what follows a task, as far as nothing else is still missing for it. */
+  /** Opens the tasks that follow a task, unless they still need others. */
   protected openNextTasks(done: ChapterTaskRow): void {
     const { taskOpenIdArr, chapterTaskIdArr } = this.record;
     for (const id of done.next.map(Number)) {
@@ -193,7 +193,7 @@ export class ChapterProgress {
 
   // Chapters
 
-  /** Makes it the current chapter, with nothing done. */
+  /** Sets the current chapter, with no task done. */
   updateChapter(chapter: number): void {
     this.record.mainChapterID = chapter;
     this.initChpaterCfg();
@@ -211,14 +211,14 @@ export class ChapterProgress {
     this.record.taskOpenIdArr = startTasks(this.tasksCfg);
   }
 
-  // People
+  // Characters
 
-  /** Who lives in the house now. */
+  /** Returns the characters who live in the house now. */
   getChapterRole(): readonly string[] {
     return this.roles.present;
   }
 
-  /** Everybody who ever did. */
+  /** Returns all characters who have ever lived in the house. */
   getChapterUnlockRole(): readonly string[] {
     return this.roles.met;
   }
@@ -245,7 +245,7 @@ export class ChapterProgress {
 
   // Pictures
 
-  /** The address of a task's picture, and whether it is its own one; else it is that of the furniture. */
+  /** Resolves with the URL of a task's picture, and whether the task has its own picture. Other tasks show their furniture. */
   async getCurChapterTaskIcon(id: number): Promise<[url: string, isPicture: boolean]> {
     const task = this.getNowChapterTaskById(id);
     if (task?.picture) return [Global.ins.getItemIcon(task.picture), true];

@@ -1,19 +1,19 @@
 import { DataProxy, data_bind } from '../core/records';
 
-/** Where the player stands in the story. What has no value here is filled when the chapters begin. */
+/** Progress in the story. `makeWhole` sets the fields that have no value here. */
 @data_bind('local_chapter')
 export class ChapterRecord extends DataProxy {
   static readonly key = 'local_chapter';
 
-  /** The current chapter. */
+  /** Number of the current chapter. */
   declare mainChapterID: number;
-  /** Its tasks that are done, in the order in which they were done. */
+  /** Ids of its completed tasks, in the order of their completion. */
   declare chapterTaskIdArr: number[];
-  /** Its tasks that wait, in the order in which they opened. */
+  /** Ids of its open tasks, in the order in which they opened. */
   declare taskOpenIdArr: number[];
-  /** Scenes that have been played, as "chapter_scene". */
+  /** Keys of the scenes that have been played, as "chapter_scene". */
   hasFinishMainScrpiteID: string[] = [];
-  /** The next chapter waits to be opened. */
+  /** Whether the next chapter can be opened. */
   newChapterOpen = false;
   hasGetNowChapterReward = false;
 }

@@ -5,7 +5,7 @@ import { AnimationManager } from '../ui/animation_manager';
 import { inSafeArea } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 
-/** A chapter is complete: its gift waits to be tapped open. What is in it shows afterwards. */
+/** Shows that a chapter is completed, with a gift that the player taps open. The rewards are shown afterwards. */
 export class ChapterRewardPanel extends inSafeArea(UI_ChapterRewardPanel) {
   private canClickClose = false;
 

@@ -2,7 +2,7 @@ import { UI_TaskChapterRewardComp, type UI_TaskRewardItemComp } from '@views/Tas
 import { type ItemData, ItemManager } from '../items';
 import { showLanguage } from '../ui/language_page';
 
-/** What finishing a chapter brings. */
+/** Lists the rewards for completing a chapter. */
 export class TaskChapterRewardComp extends UI_TaskChapterRewardComp {
   private _reward: ItemData[] = [];
 

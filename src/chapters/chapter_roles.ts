@@ -2,12 +2,12 @@ import type { ChapterTaskRow } from '../core/tables/chapter_config';
 
 type Change = Pick<ChapterTaskRow, 'addrole' | 'deleterole'>;
 
-/** Who lives in the house, and everybody who ever did. */
+/** Keeps the characters who live in the house now, and all who have ever lived there. */
 export class ChapterRoles {
   readonly present: string[] = [];
   readonly met: string[] = [];
 
-  /** As these tasks, in this order, have left it. */
+  /** Repeats the changes that these tasks have made, in this order. */
   begin(tasks: readonly Change[]): void {
     this.present.length = 0;
     this.met.length = 0;

@@ -9,10 +9,10 @@ import { PanelManager } from '../ui/panel_manager';
 import { ChapterProgress } from './chapter_progress';
 import type { Next } from './home_scenes';
 
-/** A function of the game that opens: its screen, its picture in the common package, its name's text, the button that it flies to. */
+/** Reveal of a new feature: its screen, its icon in the common package, the text id of its name, and the button that the icon flies to. */
 type Reveal = readonly [screen: PanelId, icon: string, name: string, button: number];
 
-/** Which buttons look again when they have been shown. */
+/** Events that update a feature's button after the reveal, by the number of the button. */
 const tellers: Readonly<Record<number, string>> = {
   1: EventType.CHECK_CLOTH_RED,
   2: EventType.UPDATE_HANDBOOK_STATE,
@@ -20,12 +20,12 @@ const tellers: Readonly<Record<number, string>> = {
   4: EventType.UPDAYE_SUB_STATE,
 };
 
-/** What comes after a task: what it has opened, what there is to learn, and what is on offer. */
+/** Runs what follows a task: reveals of new features, lessons, and offers. */
 export class FollowUps extends ChapterProgress {
-  /** What this pass through the offers has looked at. */
+  /** Offers that were already checked since `checkBpassAndGiftPop` was called. */
   private readonly considered = new Set<'grow' | 'lvPop'>();
 
-  /** Shows what a task and the level just reached have opened. */
+  /** Reveals the features that a task and the player's new level have opened. */
   async checkFuncOpen(taskKey?: string): Promise<1> {
     await this.taskFuncOpen(taskKey);
     return this.levelFuncOpen();
@@ -53,7 +53,7 @@ export class FollowUps extends ChapterProgress {
     return this.reveal(reveals.find(([opening]) => opening === level)?.[1]);
   }
 
-  /** A function is open with or without its reveal, and its button hears of it in any case. */
+  /** Shows the reveal of a feature, and then updates the feature's button. Without the common package, only updates the button. */
   async openFuncPanel(icon: string, name: string, button: number): Promise<1> {
     const tell = (): void => {
       if (tellers[button]) EventManager.ins.emit(tellers[button]);
@@ -65,7 +65,7 @@ export class FollowUps extends ChapterProgress {
     return 1;
   }
 
-  /** Answers 0 when a tutorial takes over. */
+  /** Starts a lesson if there is one. Resolves with 0 in that case. */
   async afterGetTaskRewardCheckGuide(taskKey: string): Promise<0 | 1> {
     features.guide?.checkGuide('mainScript', taskKey);
     features.guide?.checkGuide('mainChapter');
@@ -83,7 +83,7 @@ export class FollowUps extends ChapterProgress {
     return 1;
   }
 
-  /** Makes the offers that wait, one after the other. */
+  /** Shows the pending offers one after the other. */
   checkBpassAndGiftPop(done?: Next): void {
     this.considered.clear();
     this.afterGuidePopPack(done);
@@ -99,7 +99,7 @@ export class FollowUps extends ChapterProgress {
     else done?.();
   }
 
-  /** A tutorial has begun: the offer that waits is dropped. */
+  /** Drops the pending offer, because a lesson has begun. */
   cancelPop(): void {
     if (features.grow) features.grow.growPop = false;
     EventManager.ins.emit(EventType.CHANGE_CHAPTER_PRO);
@@ -119,7 +119,7 @@ export class FollowUps extends ChapterProgress {
   }
 }
 
-/** Opens a panel, and answers when it has closed. */
+/** Opens a panel. Resolves when the panel has closed. */
 export function closed(layer: PanelLayer, panel: PanelId, ...panelData: readonly unknown[]): Promise<void> {
   return new Promise((resolve) => {
     PanelManager.ins.openPanel(layer, panel, { ...(panelData.length && { panelData }), onCloseHandler: resolve });

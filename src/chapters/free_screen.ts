@@ -2,13 +2,13 @@ import type { PanelId, PanelLayer } from '../core/ids';
 import { PanelManager } from '../ui/panel_manager';
 import { homeTurns } from './home_turns';
 
-/** What lies there takes nobody's eye, and neither do these. */
+/** Layers and panels that `isFree` ignores, because they don't distract the player. */
 const stillLayers: ReadonlySet<PanelLayer | undefined> = new Set<PanelLayer>(['banner', 'weakGuide', 'guide', 'idview', 'gm']);
 const stillPanels: ReadonlySet<PanelId> = new Set<PanelId>(['CommonCoinPanel', 'CommonTipsPanel', 'CommonTips3Panel']);
 
 /**
- * Whether nothing is told in the house, and nothing stands in front of the board or the house. Who leads the player through some panels is
- * only disturbed by what stands in front of them.
+ * Checks that no scene plays in the house, and that no panel is open in front of the board or the house. Code that leads the player through
+ * panels passes these as `own`. Then only panels in front of them count.
  */
 export function isFree(own: readonly PanelId[] = []): boolean {
   const showing = PanelManager.ins.getShowing();

@@ -2,16 +2,16 @@ import { features } from '../core/features';
 import type { ChapterTaskRow } from '../core/tables/chapter_config';
 import { PanelManager } from '../ui/panel_manager';
 
-/** Runs when a scene or a pop-up is done with. */
+/** Callback for the end of a scene or of a pop-up. */
 export type Next = () => void;
 
-/** What a task shows on the map of the home screen. */
+/** Action that the main screen plays in the house. */
 export interface TaskAction {
-  /** 1 a piece of furniture, 2 a scene of the story, 3 what goes on between scenes, 4 a scene of an errand. */
+  /** 1: new furniture, 2: a scene of the story, 3: default actions between scenes, 4: a scene of an errand. */
   type: 1 | 2 | 3 | 4;
-  /** The piece, or the chapter or errand. */
+  /** Id of the furniture, the chapter or the errand. */
   id1?: number | undefined;
-  /** For a piece 2 when it is placed at once, 0 when the player chooses its style; else the scene. */
+  /** Id of the scene. For furniture: 2 if it is placed automatically, 0 if the player chooses its style. */
   id2?: number | undefined;
 }
 
@@ -22,12 +22,12 @@ export function actionsOf({ decorate, decoratetype, story }: ChapterTaskRow, cha
   return actions;
 }
 
-/** Gives the home screen scenes to play, in place of those that it still has. */
+/** Plays actions on the main screen, in place of those that are still waiting there. */
 export function playAtHome(actions: readonly TaskAction[], done?: Next): void {
   PanelManager.ins.openPanel('stage', 'MenuPanel', { panelData: [actions, done] });
 }
 
-/** Leads the player to where a task waits. */
+/** Moves the camera to the marker of a task. */
 export function goToTask(task: ChapterTaskRow): void {
   features.handbook?.putAway();
   PanelManager.ins.openPanel('stage', 'MenuPanel', { panelData: [undefined, undefined, task.id] });

@@ -1,18 +1,18 @@
 import { Dispatcher } from '../engine/events';
 
-/** What the player has of the home screen. */
+/** Parts of the main screen that the player can see and use. */
 export interface HomeView {
   /** The buttons around the house. */
   readonly buttons: boolean;
-  /** Gold, gems and energy. */
+  /** Counters of gold, gems and energy. */
   readonly currency: boolean;
-  /** They stand over what waits to be done. */
+  /** Markers of open tasks. */
   readonly markers: boolean;
-  /** Who lives in the house. */
+  /** People who live in the house. */
   readonly residents: boolean;
-  /** Fingers move the map. */
+  /** Whether fingers can move the map. */
   readonly moves: boolean;
-  /** Furniture can be held to change its look. */
+  /** Whether the player can hold a piece of furniture to change its style. */
   readonly picks: boolean;
 }
 
@@ -24,21 +24,21 @@ const views = {
   way: { ...all, buttons: false, moves: false, picks: false },
   /** The camera goes to a piece of furniture. */
   look: { ...none, currency: true },
-  /** The player chooses how a piece looks: one that stands there, or one that a task or a reward has brought. */
+  /** The player chooses a style: for furniture that is already there, or for a new piece from a task or a reward. */
   choice: { ...all, buttons: false, markers: false, residents: false },
   newPiece: { ...none, currency: true },
-  /** The player sees a piece in its place, which may come later. First the camera goes there. */
+  /** The player previews a piece of furniture. First the camera moves there. */
   glance: { ...none, residents: true },
   preview: { ...none, residents: true, moves: true },
-  /** Something is told, or changes by itself. */
+  /** A scene plays, or the house changes by itself. */
   scene: none,
-  /** All of it is over, and the buttons come in a moment. */
+  /** All actions are over, and the buttons return in a moment. */
   rest: { ...none, currency: true },
 } satisfies Record<string, HomeView>;
 
 export type Occasion = keyof typeof views;
 
-/** Who has the house until its end. */
+/** Reservation of the house. It lasts until `end` is called. */
 export class Turn {
   constructor(
     readonly occasion: Occasion,
@@ -53,7 +53,7 @@ export class Turn {
     return !this.turns.includes(this);
   }
 
-  /** The house goes back to whoever had it before, or to the player. */
+  /** Ends the reservation. The house returns to the previous one, or to the player. */
   end(): void {
     if (this.isOver) return;
     this.turns.splice(this.turns.indexOf(this), 1);
@@ -61,7 +61,7 @@ export class Turn {
   }
 }
 
-/** Who has the house. The latest one says what is left to the player; without one the player has all of it. */
+/** Keeps the reservations of the house. The latest one decides what the player can see and use. Without any, everything is available. */
 class HomeTurns {
   readonly events = new Dispatcher();
   private readonly turns: Turn[] = [];

@@ -4,7 +4,7 @@ import { SoundManager } from '../core/sound_manager';
 import { inSafeArea } from '../ui/full_screen';
 import { ChapterManager } from './chapter_manager';
 
-/** Names the chapter that begins, and goes by itself. */
+/** Shows the name of the next chapter, and closes by itself. */
 export class NewChapterPanel extends inSafeArea(UI_NewChapterPanel) {
   override setData(): void {
     this.m_lang_newChapter.text = LangManager.ins.getTextById('lang_newChapter');

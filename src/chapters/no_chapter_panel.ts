@@ -5,7 +5,7 @@ import { AnimationManager } from '../ui/animation_manager';
 import { inSafeArea } from '../ui/full_screen';
 import { Portrait } from '../wardrobe';
 
-/** The story goes no further yet. */
+/** Tells the player that the next chapter isn't there yet. */
 export class NoChapterPanel extends inSafeArea(UI_NoChapterPanel) {
   private _role!: Portrait;
 

@@ -9,7 +9,7 @@ import { moveStars } from '../ui/cells/star_button';
 const starsChanged = EventType.UPDATE_CURRENCY + EnumItemId.Star;
 const redChanged = EventType.RED_BASE + EnumRedTip.ChapterTask;
 
-/** The stars held, on a screen that is open. They jump while a task can be paid. */
+/** Shows the player's stars on an open screen. The stars jump while a task can be paid. */
 export class StarCounter {
   constructor(private readonly button: UI_NewMainOrderItem) {}
 
@@ -25,7 +25,7 @@ export class StarCounter {
     moveStars(this.button, false);
   }
 
-  /** As if so many had been paid already. */
+  /** Shows the number of stars that is left after a payment of `paid` stars. */
   show(paid: number): void {
     this.button.m_comp_mainOrder.m_lab_star.text = CommonManager.ins.getCoinItemNumById(EnumItemId.Star) - paid;
   }

@@ -3,7 +3,7 @@ import type { ChapterRecord } from './chapter_record';
 
 export const startTasks = (tasks: readonly ChapterTaskRow[]): number[] => tasks.filter((task) => task.isstart).map((task) => task.id);
 
-/** Fills what a stored progress lacks, and keeps of it what the chapters of today know. */
+/** Fills the missing fields of a saved progress, and removes chapters and tasks that don't exist. */
 export function makeWhole(record: ChapterRecord): void {
   const last = ChapterConfig.ins.maxChpater;
   const isNew = record.mainChapterID === undefined;
@@ -18,14 +18,14 @@ export function makeWhole(record: ChapterRecord): void {
   record.taskOpenIdArr = open.filter((id) => !done.includes(id));
 }
 
-/** The player was further than these chapters go: they are all done. */
+/** Marks the last chapter as completed, because the save is from a later chapter. */
 function finish(record: ChapterRecord): void {
   record.chapterTaskIdArr = ChapterConfig.ins.getAllChapterTaskById(record.mainChapterID)!.map((task) => task.id);
   record.newChapterOpen = true;
   record.hasGetNowChapterReward = true;
 }
 
-/** Each known task once. */
+/** Returns the ids of existing tasks, without duplicates. */
 function known(ids: unknown, tasks: readonly ChapterTaskRow[]): number[] {
   if (!Array.isArray(ids)) return [];
   return [...new Set(ids.map(Number))].filter((id) => tasks.some((task) => task.id === id));

@@ -13,7 +13,7 @@ import { showTaskPicture } from './task_picture';
 const mostWithoutScrolling = 3;
 const scrollingHeight = 402;
 
-/** The tasks that wait, in the order in which they opened. */
+/** Lists the open tasks, in the order in which they opened. */
 export class TaskShowTaskComp extends UI_TaskShowTaskComp {
   private readonly _itemHeight = 150;
   private readonly _itemInterval = 18;
@@ -47,7 +47,7 @@ export class TaskShowTaskComp extends UI_TaskShowTaskComp {
   }
 }
 
-/** A task that waits: to its place in the house with enough stars, else to the board. */
+/** Row of an open task. Its button leads to the task's marker, or to the board if the player has too few stars. */
 export class TaskComp extends UI_TaskComp {
   private task!: ChapterTaskRow;
 

@@ -4,7 +4,7 @@ import { type ItemData, ItemManager } from '../items';
 import { showLanguage } from '../ui/language_page';
 import { PanelManager } from '../ui/panel_manager';
 
-/** A reward of a task. A tap tells more of goods and of boxes with clothes. */
+/** Reward of a task. A tap opens the details of board items and of boxes with clothes. */
 export class TaskDetailsItemComp extends UI_TaskDetailsItemComp {
   private item!: ItemData;
 

@@ -21,12 +21,12 @@ import { showTaskPicture } from './task_picture';
 
 const rewardsInRow = 3;
 
-/** One task with its rewards. Here it is paid, or the way leads to the board. */
+/** Shows a task with its rewards. Here the player pays for the task, or goes to the board for more stars. */
 export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
   private readonly banner = new ScreenBanner('TaskDetailsPanel');
   private _bean!: ChapterTaskRow;
   private _itemInfoArr: [id: number, count: number][] = [];
-  /** Where the flying star rests. */
+  /** Position of the star before it flies. */
   private startPoint!: Point;
   private flying = false;
   private stars!: StarCounter;
@@ -71,7 +71,7 @@ export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
     node.m_lab_rewardTips.text = LangManager.ins.getTextById('lang_reward');
   }
 
-  /** Whatever closes the screen during a flight: the task is then not paid. */
+  /** Cancels the flight of a star if the screen closes. The task is then not paid. */
   override clearData(): void {
     const { m_comp_star: star, m_mc_btn: press, m_list_item: rewards } = this.m_comp_node;
     rewards.numItems = 0;
@@ -89,7 +89,7 @@ export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
     EventManager.ins.emit(EventType.UPDATE_MENU_WEAK_GUIDE_STATE);
   }
 
-  /** A star flies onto the button. Then the handler runs, once. */
+  /** Lets a star fly onto the button, and then runs `endHandler`. Ignored while a star is flying. */
   startStarFlyTran(cost: number, endHandler: () => void): void {
     if (this.flying) return;
     this.flying = true;

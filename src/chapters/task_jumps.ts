@@ -7,7 +7,7 @@ import { ChapterManager } from './chapter_manager';
 
 const [rowHeight, gap, heightWithoutRows] = [130, 8, 270];
 
-/** Other ways to stars. */
+/** Lists other ways to get stars. */
 export class TaskJumpComp extends UI_TaskJumpComp {
   private jumps: readonly EnumTaskJumpType[] = [];
 
@@ -27,7 +27,7 @@ export class TaskJumpComp extends UI_TaskJumpComp {
   }
 }
 
-/** One of them: clothes, or the jar of stars. */
+/** Row that leads to the clothes shop or to the jar of stars. */
 export class TaskClothTipsComp extends UI_TaskClothTipsComp {
   private _type: EnumTaskJumpType = EnumTaskJumpType.clothmall;
 
@@ -52,7 +52,7 @@ export class TaskClothTipsComp extends UI_TaskClothTipsComp {
   }
 }
 
-/** Its frame, with the wardrobe of the master bedroom where the house can show it. */
+/** Background of such a row, with the wardrobe of the master bedroom if the house can show it. */
 export class TaskTipsBgComp extends UI_TaskTipsBgComp {
   override init(): void {
     const { map } = features;

@@ -8,11 +8,11 @@ import { ChapterManager } from './chapter_manager';
 
 export type ScreenType = 0 | 1 | 2;
 
-/** Where the rows begin, and what lies between and below them. */
+/** Pixels above, between and below the rows. */
 const [top, gap, margin] = [380, 22, 48];
 const roomForButton = 186;
 
-/** The window of the task screen: a chapter, and below it its tasks, or the way on. */
+/** Window of the task screen, with the chapter and its tasks. Without open tasks, a button leads on. */
 export class TaskNodeComp extends UI_TaskNodeComp {
   private _type: ScreenType = 0;
   private _taskFinish = false;
@@ -81,7 +81,7 @@ export class TaskNodeComp extends UI_TaskNodeComp {
     this.m_label_progress.text = `${percent}%`;
   }
 
-  /** Puts what shows one below the other, and ends the window below it. The unfolded reward takes the room of the jumps. */
+  /** Arranges the visible parts, and adjusts the height of the window. The unfolded reward replaces the other ways to get stars. */
   private stack(): void {
     const { m_comp_reward: reward, m_comp_task: tasks, m_comp_Tips: jumps } = this;
     let y = top;
@@ -100,7 +100,7 @@ export class TaskNodeComp extends UI_TaskNodeComp {
   }
 }
 
-/** Once all is done the screen shows what comes next, if there is more. */
+/** Returns the current chapter, or the next one if the current one is completed and there is another. */
 function shownChapter(type: ScreenType): ChapterRow {
   const { chapterCfg } = ChapterManager.ins;
   return (type !== 0 && ChapterManager.ins.getMainChapterCfgById(chapterCfg.id + 1)) || chapterCfg;

@@ -11,12 +11,12 @@ import { ChapterManager } from './chapter_manager';
 import { StarCounter } from './star_counter';
 import type { ScreenType } from './task_node';
 
-/** By the screen's type: what the bottom button says. */
+/** Text ids of the bottom button, by the type of the screen. */
 const buttonTexts = ['lang_completeChapter', 'lang_newChapter2', 'lang_concernUs'] as const;
 
-/** The current chapter with its tasks; when all are done, the way on. */
+/** Shows the current chapter with its tasks. When all are done, a button leads on. */
 export class TaskPanel extends UI_TaskPanel {
-  /** Stays as it was at the opening. */
+  /** Type of the screen when it was opened. It doesn't change until the screen closes. */
   private _type: ScreenType = 0;
   private stars!: StarCounter;
 
@@ -78,7 +78,7 @@ export class TaskPanel extends UI_TaskPanel {
     else features.sdk?.openService();
   }
 
-  /** The window stands in the middle, the stars on its corner. */
+  /** Centres the window, and puts the star counter on its corner. */
   private centre(): void {
     const { m_comp_node: node, m_btn_task: counter } = this;
     node.setPosition((this.width - node.width) / 2, (this.height - node.height) / 2 + 20);

@@ -4,7 +4,7 @@ import { ChapterManager } from './chapter_manager';
 
 const mending = 'ui://TASK/mending';
 
-/** Shows what a task is about: its own picture, or the piece of furniture that it brings. */
+/** Shows the picture of a task, or the furniture that the task brings. */
 export function showTaskPicture({ m_loader_item: holder }: UI_TaskIconComp, task: ChapterTaskRow): void {
   const icon = ChapterManager.ins.getCurChapterTaskIcon(task.id);
   holder.setPivot(0.5, 0.5);

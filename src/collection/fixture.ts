@@ -1,4 +1,4 @@
-/** Tables load with the first fixture, so that the collection's own have to be known before. */
+/** Registers the tables of this folder first, because the fixture below loads all tables. */
 import '../engine/node';
 import './index';
 

@@ -16,7 +16,7 @@ const amount = (currency: number): number => CommonManager.ins.getCoinItemNumByI
 
 beforeEach(() => begin());
 
-test('series that were begun come first, and count only the things that the book shows', () => {
+test('lists started series first, and counts only items that the book shows', () => {
   for (const id of [204_201, 204_202, 204_205]) ItemManager.inst.addUnlockItem(id);
   const series = book.getItemList();
   expect([series[0], series[1], new Set(series).size]).toEqual([pairs, tools, series.length]);
@@ -25,7 +25,7 @@ test('series that were begun come first, and count only the things that the book
   expect(book.getChainUnlock(1)).toEqual([0, 0, -1]);
 });
 
-test('a thing pays once, and only when it was found', () => {
+test('pays once for an item, and only after it was found', () => {
   const item = book.getItemsByChain(flowers)[0]!;
   const before = amount(gems);
   expect(book.claimItem(item)).toEqual([]);
@@ -36,7 +36,7 @@ test('a thing pays once, and only when it was found', () => {
   expect([book.checkAllItemRed(), amount(gems)]).toEqual([false, before + 1]);
 });
 
-test('somebody has a gift once they were met', () => {
+test('pays once for a character, and only after the player has met them', () => {
   const met = vi.spyOn(ChapterManager.ins, 'getChapterUnlockRole').mockReturnValue([]);
   CommonManager.ins.removeCoinItem(energy, 50);
   const before = amount(energy);
@@ -52,7 +52,7 @@ test('somebody has a gift once they were met', () => {
   met.mockRestore();
 });
 
-test('a suit pays once all of it is there; everybody begins with one', () => {
+test('pays once for a complete suit, and the first suit is complete from the start', () => {
   const looksAgain = vi.fn();
   EventManager.ins.addNotice(EventType.CHECK_HANDBOOK_SUIT_RED, looksAgain, looksAgain);
   const before = amount(gems);

@@ -19,11 +19,11 @@ type Reward = [id: number, count: number];
 
 const { waiting, paid } = RewardState;
 
-/** All that can be found: things from the board in their series, the people of the story, and suits of clothes. Each pays once. */
+/** Manages the collection book: series of items from the board, characters of the story, and suits of clothes. Each entry pays once. */
 export class HandbookManager {
   private static made: HandbookManager | undefined;
 
-  /** Series begun and things found when the book was last opened. */
+  /** Numbers of started series and of found items when the book was last opened. */
   unlockedChain = 0;
   unlockedItem = 0;
   private readonly record = DataManager.inst.getDataRecorde<HandbookRecord>('local_handbook');
@@ -38,25 +38,25 @@ export class HandbookManager {
     onRenewal('local_handbook', this, this.fill);
   }
 
-  /** Something waits to be claimed. */
+  /** Checks whether a reward can be claimed. */
   checkRed(): boolean {
     return this.checkAllItemRed() || this.checkAllRoleRed() || this.checkAllSuitRed();
   }
 
-  // Series of things
+  // Series of items
 
   getItemsByChain(chain: number): number[] {
     return CollectConfig.ins.getCollectCfgById(chain)?.chain.map(Number) ?? [];
   }
 
-  /** The series that were begun come first. */
+  /** Returns all series, the started ones first. */
   getItemList(): number[] {
     const chains = CollectConfig.ins.getKeys();
     const begun = new Set(chains.filter((chain) => this.getItemsByChain(chain).some(isFound)));
     return [...chains.filter((chain) => begun.has(chain)), ...chains.filter((chain) => !begun.has(chain))];
   }
 
-  /** How many are found, of how many, and the last one found; -1 for none. */
+  /** Returns the number of found items, the number of all items, and the last found item or -1. */
   getChainUnlock(chain: number): [found: number, all: number, last: number] {
     const items = this.getItemsByChain(chain);
     const found = items.filter(isFound);
@@ -69,7 +69,7 @@ export class HandbookManager {
     this.unlockedItem = found.reduce((sum, count) => sum + count, 0);
   }
 
-  /** Those whose reward waits. */
+  /** Returns the items of a series whose reward can be claimed. */
   getChainReward(chain: number): number[] {
     return this.getItemsByChain(chain).filter((id) => ItemManager.inst.getItemStateById(id) === waiting);
   }
@@ -82,7 +82,7 @@ export class HandbookManager {
     return CommonManager.ins.objToArr(ItemManager.inst.getPropCfgById(id)?.reward ?? {});
   }
 
-  /** Pays for a thing that was found, and answers what. The counters wait for what flies to them. */
+  /** Claims the reward for a found item, and returns it. The counters change later, when the flying reward arrives. */
   claimItem(id: number): Reward[] {
     if (ItemManager.inst.getItemStateById(id) !== waiting) return [];
     ItemManager.inst.setItemAfterReward(id);
@@ -91,7 +91,7 @@ export class HandbookManager {
     return reward;
   }
 
-  /** Tells the player and all others what has been claimed. */
+  /** Shows a tip about a claimed reward, logs the gain, and updates the red dots. */
   afterGetItemReward(currency: string, point: Point, amount: number): void {
     const isGold = Number(currency) === EnumItemId.Gold;
     const name = LangManager.ins.getTextById(isGold ? 'lang_gold' : 'lang_daimond');
@@ -104,7 +104,7 @@ export class HandbookManager {
     EventManager.ins.emit(EventType.UPDATE_HANDBOOK_BUTTON_RED);
   }
 
-  // People
+  // Characters
 
   getAllRole(): string[] {
     return CharacterConfig.ins.getAllCharacterID();
@@ -114,12 +114,12 @@ export class HandbookManager {
     return CharacterConfig.ins.getCfgByCharacterID(id);
   }
 
-  /** The player has met them. */
+  /** Checks whether the player has met a character. */
   checkRoleUnlock(id: string): boolean {
     return ChapterManager.ins.getChapterUnlockRole().includes(id);
   }
 
-  /** Of somebody whom the player has met: the gift waits. */
+  /** Checks whether the gift for meeting a character is unclaimed. Only valid for characters whom the player has met. */
   checkRoleRed(id: string): boolean {
     this.record.m_roleUnlock[id] ??= waiting;
     return this.record.m_roleUnlock[id] === waiting;
@@ -137,7 +137,7 @@ export class HandbookManager {
     this.record.m_roleUnlock[id] = paid;
   }
 
-  /** The gift for having met somebody. Answers whether it was there to be taken. */
+  /** Claims the gift for meeting a character. Returns false if that isn't possible. */
   claimRole(id: string): boolean {
     if (!this.checkRoleUnlock(id) || !this.checkRoleRed(id)) return false;
     this.setRoleUnlock(id);
@@ -161,7 +161,7 @@ export class HandbookManager {
     return this.getSuitById(id)?.suit ?? [];
   }
 
-  /** Those that the book lists. */
+  /** Returns the suits that the book lists. */
   getAllSuitId(): number[] {
     return Object.values(this.getAllSuit()).flatMap(({ id, hide }) => (hide ? [] : id));
   }
@@ -170,7 +170,7 @@ export class HandbookManager {
     return WardrobeManager.ins.checkClothUnlock(cloth);
   }
 
-  /** How many of its pieces the player owns. */
+  /** Returns the number of pieces of a suit that the player owns. */
   getSuitItemUnlockProgress(id: number): number {
     return this.getSuitArrayById(id).filter((cloth) => this.getSuitItemUnlockById(Number(cloth))).length;
   }
@@ -202,7 +202,7 @@ export class HandbookManager {
     return this.getAllSuitId().some((id) => this.checkSuitRed(id));
   }
 
-  /** The reward for all its pieces. Answers whether it was there to be taken. */
+  /** Claims the reward for a complete suit. Returns false if that isn't possible. */
   claimSuit(id: number): boolean {
     if (!this.checkSuitRed(id)) return false;
     this.setSuitUnlockState(id);
@@ -212,7 +212,7 @@ export class HandbookManager {
     return true;
   }
 
-  /** Whether the completion of a suit is still to be celebrated. It is, once. */
+  /** Returns whether the completion of a suit still has to be celebrated, and marks it as celebrated. */
   checkMC(id: number): boolean {
     if (this.record.m_suitMC[id] === 1) return false;
     this.record.m_suitMC[id] = 1;
@@ -223,18 +223,18 @@ export class HandbookManager {
     return Object.values(this.getAllSuit()).find(({ suit }) => suit.includes(String(cloth)))?.id;
   }
 
-  /** Boxes that may hold it. */
+  /** Returns the boxes that can contain a piece of clothing. */
   getClothBoxByClothId(cloth: number): number[] {
     return Object.values(ItemConfig.ins._clo_boxCfg).flatMap(({ id, showcloth }) => (showcloth.map(Number).includes(cloth) ? id : []));
   }
 
-  /** Shows a cloth as it is worn, with the rest of its suit. */
+  /** Previews a piece of clothing as it is worn, together with its suit. */
   priviewCloth(item: number, closed?: () => void): void {
     const suit = ItemManager.inst.getItemByID(item)?.bean_cloth && this.getSuitIdByClothId(item);
     if (suit) PanelManager.ins.openPanel('top', 'HandbookClothDetailsPanel', { panelData: [suit, 1], onCloseHandler: closed });
   }
 
-  /** The book lies in front of the house and of the board. Whoever leads there puts it away first, with the page of a suit. */
+  /** Closes the book and the page of a suit. Call this before leading the player to the house or the board, which they would cover. */
   putAway(): void {
     for (const id of ['HandbookClothDetailsPanel', 'HandbookPanel'] as const) PanelManager.ins.closePanel(id, false);
   }
@@ -247,12 +247,12 @@ export class HandbookManager {
     const { record } = this;
     record.m_roleUnlock ??= {};
     record.m_suitUnlock ??= {};
-    // Older saves don't say what was celebrated. What they have been paid for was.
+    // Older saves don't tell which suits were celebrated. Suits whose reward was paid must have been.
     record.m_suitMC ??= Object.fromEntries(Object.entries(record.m_suitUnlock).flatMap(([id, state]) => (state === paid ? [[id, 1]] : [])));
   }
 }
 
-/** Those that lead to the book's parts, and to the book. */
+/** Updates the buttons for the parts of the book, and the button that opens the book. */
 function tellButtons(): void {
   EventManager.ins.emit(EventType.UPDATE_HANDBOOK_BUTTON_RED);
   EventManager.ins.emit(EventType.UPDATE_HANDBOOK_STATE);

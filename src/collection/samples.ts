@@ -4,7 +4,7 @@ import { ClothMallManager, HandbookManager } from '.';
 
 const [vampire, mendingCoat] = [15, 4];
 
-/** The dressing room, the collection book and the mall of somebody who has played for a while. */
+/** Shows the dressing room, the collection book and the mall to a player with a large collection. */
 export const samples: Readonly<Record<string, Sample>> = {
   WardrobeDetailPanel: { layer: 'stage', data: collector },
   HandbookPanel: { layer: 'bottom', data: () => [...collector(), true, 0] },
@@ -16,7 +16,7 @@ export const samples: Readonly<Record<string, Sample>> = {
   CommonClothmallRewardPanel: { layer: 'tipView', data: () => [ClothMallManager.ins.getCustomizeRewardArr(vampire)] },
 };
 
-/** Has found a part of everything. */
+/** Gives the player a part of everything that can be collected. */
 function collector(): [] {
   const { inst } = ItemManager;
   for (const [place, chain] of HandbookManager.ins.getItemList().entries()) {

@@ -6,7 +6,7 @@ import { TempData } from '../core/temp_data';
 import { LevelManager } from '../items';
 import { OrderManager } from '../orders';
 
-/** What a condition such as "LvUp:3" asks. Others hold as soon as their trigger comes. */
+/** Tests of conditions such as "LvUp:3". All other conditions are true as soon as their trigger fires. */
 const tests: Readonly<Record<string, (wanted: string, told: unknown) => boolean>> = {
   guideComplete: (setting) => TempData.ins.completeGuideSettingId === Number(setting),
   mainScript: (task, done) => task === done,
@@ -28,12 +28,12 @@ export function stepsOf({ steps: [first, last] }: GuideSettingRow, from = Number
   return steps.sort((a, b) => a.id - b.id);
 }
 
-/** Where a step points. */
+/** Returns the panel on which a step points at something. */
 export function panelOf({ ui }: GuideStepRow): PanelId | undefined {
   return ui === undefined ? undefined : (UINodeConfig.ins.getUiBeanById(ui)?.panelId as PanelId | undefined);
 }
 
-/** All panels that a lesson leads through. */
+/** Returns all panels that a lesson leads through. */
 export function panelsOf(id: number): PanelId[] {
   const setting = GuideConfig.ins.guideSettingBean[id];
   return setting ? stepsOf(setting).flatMap((step) => panelOf(step) ?? []) : [];

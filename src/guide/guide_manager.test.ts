@@ -19,7 +19,7 @@ const runs = (): unknown => {
   return call && [setting, steps[0]!.id, steps.at(-1)!.id];
 };
 
-/** A new start of the game with these records. */
+/** Starts the game with these records. */
 function start(records: Record<string, object> = {}): GuideManager {
   begin(records);
   const { ins } = GuideManager;
@@ -33,7 +33,7 @@ const played = { hasFinishMainScrpiteID: ['1_1'] };
 
 beforeEach(() => void start());
 
-it('tells the opening story to a new player, and then leads to the first task', () => {
+it('plays the opening scene for a new player, and then starts the lesson about the first task', () => {
   const guide = start();
   const story = vi.spyOn(ChapterManager.ins, 'playFirstStory').mockImplementation((done) => done?.());
   expect(guide.checkContinueGuide()).toBe(-1);
@@ -42,7 +42,7 @@ it('tells the opening story to a new player, and then leads to the first task', 
   story.mockRestore();
 });
 
-it('leaves players alone who have played before there were tutorials', () => {
+it('skips the lessons for players who have played before there were any', () => {
   const guide = start({ local_chapter: played, local_guide: { curVersion: 0 } });
   guide.checkGuide('gameTimes');
   expect([runs(), guide.guideIsComplete(2), guide.guideIsComplete(10), guide.record.curVersion]).toEqual([undefined, true, false, 1]);
@@ -52,14 +52,14 @@ it.each([
   [2, 5, [2, 6, 20]],
   [2, 12, [2, 12, 20]],
   [3, 21, [3, 21, 41]],
-])('goes on with setting %i at step %i', (curSettingId, curStepId, expected) => {
+])('continues lesson %i at step %i', (curSettingId, curStepId, expected) => {
   const guide = start({ local_chapter: played, local_guide: { curVersion: 1, curSettingId, curStepId } });
   expect(guide.checkContinueGuide()).toBe(curSettingId);
   for (const [, , opening] of [...opened.mock.calls]) opening?.onOpenHandler?.();
   expect(runs()).toEqual(expected);
 });
 
-it('forgets a step beyond the end of its lesson, which is yet to come', () => {
+it('discards a saved step beyond the end of its lesson, and starts the lesson later', () => {
   const guide = start({ local_chapter: played, local_lv: { level: 3 }, local_guide: { curVersion: 1, curSettingId: 22, curStepId: 101 } });
   guide.checkContinueGuide();
   expect([runs(), guide.IsInGuide, guide.record.curSettingId, guide.guideIsComplete(22)]).toEqual([undefined, false, undefined, false]);
@@ -68,27 +68,27 @@ it('forgets a step beyond the end of its lesson, which is yet to come', () => {
 });
 
 it.each([
-  ['a task', { local_chapter: { ...played, mainChapterID: 1, chapterTaskIdArr: [1, 2] } }, [15, 42, 42]],
-  ['a level', { local_chapter: played, local_lv: { level: 3 } }, [22, 97, 100]],
-  ['neither', { local_chapter: { ...played, mainChapterID: 1, chapterTaskIdArr: [1, 2, 3] } }, undefined],
-])('makes up for the lesson after %s whose reward was the last thing before a restart', (_what, records, expected) => {
+  ['starts the missed lesson about a task', { local_chapter: { ...played, mainChapterID: 1, chapterTaskIdArr: [1, 2] } }, [15, 42, 42]],
+  ['starts the missed lesson about a level', { local_chapter: played, local_lv: { level: 3 } }, [22, 97, 100]],
+  ['starts no lesson if none was missed', { local_chapter: { ...played, mainChapterID: 1, chapterTaskIdArr: [1, 2, 3] } }, undefined],
+])('after a restart, %s', (_what, records, expected) => {
   const guide = start({ ...records, local_guide: { curVersion: 1, guideComplete: [2, 3] } });
   guide.checkGuide('gameTimes');
   expect(runs()).toEqual(expected);
 });
 
-it('sets the game free when a lesson does not load, and keeps it for the next start', () => {
+it("unblocks the game if a lesson doesn't load, and keeps the lesson for the next start", () => {
   const guide = start({ local_chapter: played, local_guide: { curVersion: 1 } });
   guide.checkGuide('mainScript', '1_2');
   expect(guide.IsInGuide).toBe(true);
   clock.run(21_000);
   expect([guide.IsInGuide, guide.guideIsComplete(15), guide.record.curSettingId]).toEqual([false, false, 15]);
-  // The network is back before that.
+  // The network returns before the next start.
   opened.mock.lastCall?.[2]?.onOpenHandler?.();
   expect(guide.IsInGuide).toBe(true);
 });
 
-it('runs one tutorial at a time, and keeps the first ones open until the chapter has ended them', () => {
+it('runs one lesson at a time, and keeps the first ones open until a chapter completes them', () => {
   const guide = start({ local_chapter: played, local_guide: { curVersion: 1 }, local_lv: { level: 3 } });
   expect(LevelManager.ins.level).toBe(3);
   guide.checkGuide('mainScript', '1_1');
@@ -103,7 +103,7 @@ it('runs one tutorial at a time, and keeps the first ones open until the chapter
   expect([guide.guideIsComplete(22), guide.record.curSettingId, guide.IsInGuide]).toEqual([true, undefined, false]);
 });
 
-it('lets what waits on the board for its lesson go on when there is none, and after it', () => {
+it('restarts paused timers on the board if no lesson comes, and after the lesson', () => {
   const guide = start({ local_chapter: played, local_guide: { curVersion: 1 } });
   const [cell] = ComposeManager.inst.gridData!.flat();
   const pause = (): boolean | undefined => {
@@ -122,7 +122,7 @@ it('lets what waits on the board for its lesson go on when there is none, and af
   expect(pause()).toBe(false);
 });
 
-it('gives no hints to who does not want them', () => {
+it('shows no hints if the player has switched them off', () => {
   const guide = start({ local_chapter: played, local_guide: { curVersion: 1 } });
   guide.checkGuide('TaskBtnRed');
   expect(guide.checkWeakGuideDoing(11)).toBe(true);

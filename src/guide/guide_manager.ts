@@ -9,12 +9,12 @@ import * as hints from './weak_guides';
 
 const build = () => joined(guide, progress, hints, lessons);
 
-/** Who explains the game: lessons that lead the player, and hints beside play. */
+/** Explains the game: lessons lead the player, and hints point at what can be done during normal play. */
 export type GuideManager = ReturnType<typeof build>;
 
 const made = madeOnce(build, () => {
   progress.init();
-  // Other records that it looks at may be renewed after this one.
+  // `init` reads other records, which may be renewed after this one.
   onRenewal('local_guide', guide, () => timers.callLater(guide, progress.init));
 });
 

@@ -35,7 +35,7 @@ async function show(...steps: GuideStepRow[]): Promise<GuidePanel> {
   return panel()!;
 }
 
-it('waits where a step says so until the finger has stayed long enough', async () => {
+it('requires a long press if a step asks for it', async () => {
   const { m_graph_clickAll: screen } = await show({ id: 1, startfunction: ['canPress:1500'] }, { id: 2 });
   const step = (): number | undefined => GuideManager.ins.record.curStepId;
   screen.fire('click');
@@ -49,7 +49,7 @@ it('waits where a step says so until the finger has stayed long enough', async (
   expect(step()).toBe(2);
 });
 
-it('hears the first tap of a finger that is busy', async () => {
+it('accepts a tap right after the lesson has opened, even if the player has just tapped', async () => {
   const tap = (): void => {
     input.press(400, 700);
     input.release();
@@ -62,7 +62,7 @@ it('hears the first tap of a finger that is busy', async () => {
   expect(GuideManager.ins.record.curStepId).toBe(2);
 });
 
-it('draws the light around what stands still only once', async () => {
+it("doesn't draw the bright area again while the target stands still", async () => {
   const guide = await show({ id: 1 });
   guide.m_ctrl_showClick.selectedIndex = 1;
   const place = (): void => placeHole(guide, { id: 1, uiZoom: '300_300' }, { object: guide.m_comp_dialog });
@@ -89,7 +89,7 @@ it('leads back to a screen that the player has left', async () => {
   expect([GuideManager.ins.IsInGuide, GuideManager.ins.record.curStepId]).toEqual([true, 98]);
 });
 
-it('waits while something stands in front of what it explains', () => {
+it('hides while a panel is in front of its target', () => {
   const showing = PanelManager.ins.getShowing();
   const alpha = (...inFront: PanelInfo[]): number => {
     vi.spyOn(PanelManager.ins, 'getShowing').mockReturnValue([...showing, ...inFront]);
@@ -99,9 +99,9 @@ it('waits while something stands in front of what it explains', () => {
   expect([alpha(), alpha({ id: 'NoticePanel', layer: 'top' } as PanelInfo), alpha()]).toEqual([1, 0, 1]);
 });
 
-it('ends for who leaves the screen on which its target has gone', async () => {
+it('ends if the player leaves a screen that lacks the target', async () => {
   const { ins: panels } = PanelManager;
-  // Nothing is to be claimed there.
+  // This step points at a reward, but there is none to claim.
   Object.assign(GuideManager.ins.record, { curSettingId: 22, curStepId: 99 });
   GuideManager.ins.IsInGuide = false;
   panels.closePanel('GuidePanel');
@@ -115,7 +115,7 @@ it('ends for who leaves the screen on which its target has gone', async () => {
   expect([GuideManager.ins.IsInGuide, panels.isShowing('GuidePanel')]).toEqual([false, false]);
 });
 
-it.each([1468, 1789])('hides nothing of a reward on a screen %i high', async (height) => {
+it.each([1468, 1789])("doesn't cover the rewards on a screen %i pixels high", async (height) => {
   const { ins: panels } = PanelManager;
   for (const id of ['GuidePanel', 'CommonRewardPanel'] as const) panels.closePanel(id);
   const resize = (screen: number): void => {

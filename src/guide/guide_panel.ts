@@ -25,19 +25,19 @@ import { placeHole } from './spotlight';
 import { chooseCell, findMerge, findTarget, type Merge, readFunction, type Target } from './target';
 import { UINodeManager } from './ui_node_manager';
 
-/** Milliseconds after which a tutorial ends whose screen, or whose target on it, doesn't come. */
+/** Milliseconds after which a lesson ends if its screen, or the target on that screen, doesn't appear. */
 const patience = { screen: 20_000, target: 3000 } as const;
-/** Milliseconds in which what a step is about usually comes. Then the player is led back to a screen that they have left. */
+/** Milliseconds for which taps are blocked while a target is missing. Then the player is led back if the whole screen is missing. */
 const usualWait = 2500;
 const [nothing, target, anywhere] = [0, 1, 2];
 const noHand = 4;
 const [lessonOnOffers, lessonOnPark] = [27, 28];
-/** What follows it is told after a scene in the house. */
+/** Step after which a scene plays in the house. */
 const stepBeforeScene = 166;
-/** Taps that a cell may refuse before the lesson goes on without it. */
+/** Number of taps on a cell without an effect after which the lesson continues anyway. */
 const mostRefusals = 3;
 
-/** Leads the player through a lesson: one thing at a time is bright, and only that can be touched. */
+/** Leads the player through a lesson. Only the target of the current step is bright and accepts taps. */
 export class GuidePanel extends UI_GuidePanel {
   private steps: GuideStepRow[] = [];
   private setting = 0;
@@ -46,15 +46,15 @@ export class GuidePanel extends UI_GuidePanel {
   private merge: Merge | undefined;
   private target: Target | undefined;
   private isPaused = false;
-  /** Milliseconds that the finger has to stay on the target, where a tap is not enough. */
+  /** Milliseconds that the finger must stay on the target. Undefined if a tap is enough. */
   private pressTime: number | undefined;
   private isShown = false;
   private canClick = false;
   private refusals = 0;
-  /** Those that the lesson leads through. */
+  /** Panels that the lesson leads through. */
   private panels: readonly PanelId[] = [];
   private lacks: keyof typeof patience | undefined;
-  /** Nothing can be touched while what comes next is on its way. */
+  /** Whether all taps are blocked, because the target is about to appear. */
   private keepsStill = false;
   private speaker!: Speaker;
   private finger!: MergeFinger;
@@ -81,7 +81,7 @@ export class GuidePanel extends UI_GuidePanel {
     this.panels = panelsOf(setting);
   }
 
-  /** The next lesson begins before the last one has closed. */
+  /** Stores the next lesson, because it can begin before this one has closed. */
   override onUpdateData(steps: readonly GuideStepRow[], setting: number): void {
     this.next = [steps, setting];
   }
@@ -101,7 +101,7 @@ export class GuidePanel extends UI_GuidePanel {
 
   override onResize(): void {
     fillStage(this);
-    // The cells have moved from where the hand drags; a hole follows by itself.
+    // The hand must drag between the new positions of the cells. The bright area follows by itself.
     if (this.merge && this.isShown) this.conceal();
   }
 
@@ -133,13 +133,13 @@ export class GuidePanel extends UI_GuidePanel {
       TempData.ins.lesson = { wantsTap: false, allows };
     }
     for (const [type, argument] of functions) this.specialFunc(type, argument);
-    // Until the next frame shows what can be touched.
+    // Blocks taps until the next frame shows the target.
     this.m_graph_clickAll.touchable = true;
     if (!this.leadsElsewhere()) this.saveStep();
     this.speaker.say(this.step);
   }
 
-  /** After it a restart goes on with another lesson. Until its screen is there, what it follows may still fail. */
+  /** Checks whether a restart continues with another lesson. Such a step is saved only when it shows, as its screen may fail to open. */
   private leadsElsewhere(): boolean {
     return this.step?.recordId?.includes('_') === true && !this.step.recordId.startsWith(`${this.setting}_`);
   }
@@ -233,13 +233,13 @@ export class GuidePanel extends UI_GuidePanel {
     }
     this.close();
     if (setting === lessonOnPark) GuideManager.ins.checkGuide('bpassGuide');
-    // The festival shows when the player has looked at the offers.
+    // When the player closes the offers, the screen of the festival opens.
     if (setting === lessonOnOffers) CoinManager.inst.guidePop = CoinManager.inst.unlockAndInTime;
   }
 
-  // Showing
+  // Showing a step
 
-  /** Every frame: the target may move, come late, or go. */
+  /** Runs every frame, because the target may move, appear late or disappear. */
   private follow(): void {
     const { step } = this;
     if (!step) return;
@@ -296,7 +296,7 @@ export class GuidePanel extends UI_GuidePanel {
     hand.setMCScale(clickScale / 100);
     this.m_comp_hand.m_comp_click.visible = !this.merge;
     if (handType !== noHand && !this.merge) hand.getTransition(`t${handType}`)?.play(-1);
-    // The player's own finger does the merging.
+    // During a merge, no area catches touches, because the player drags the items on the board.
     const needsHole = page === target && this.tapsThrough;
     this.m_graph_clickAll.touchable = !this.merge && !needsHole;
     this.m_graph_clickMask.touchable = !this.merge && needsHole;
@@ -309,7 +309,7 @@ export class GuidePanel extends UI_GuidePanel {
     chooseCell(view);
   }
 
-  /** Someone hasty must not do by chance what is about to be shown. */
+  /** Hides the step. With `isWaiting`, also blocks taps, so that a hasty player doesn't do by chance what the lesson is about to show. */
   private conceal(isWaiting = false): void {
     this.isShown = false;
     this.canClick = false;
@@ -328,7 +328,7 @@ export class GuidePanel extends UI_GuidePanel {
 
   // Taps
 
-  /** Whether the target does what it always does when it is tapped. */
+  /** Checks whether a tap also has its usual effect on the target. */
   private get tapsThrough(): boolean {
     return this.step?.ui !== undefined && this.step.lockClick !== 2;
   }
@@ -354,7 +354,7 @@ export class GuidePanel extends UI_GuidePanel {
       SoundManager.ins.playSound('click');
       this.endLater();
     } else if (this.target.cell) {
-      // The board would have told by now that it took the tap.
+      // The board reports an accepted tap before this event, so it has ignored this tap.
       this.refusals += 1;
       if (this.refusals >= mostRefusals) this.endLater();
     } else {

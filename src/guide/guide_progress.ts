@@ -12,23 +12,23 @@ import { guide } from './guide_state';
 import { triggers } from './guide_triggers';
 import { checkGuide } from './lessons';
 
-/** Saved steps that have moved to others. */
+/** Steps that older saves may contain, and the steps that replaced them. */
 const movedSteps: Readonly<Record<number, number>> = { 4: 6, 5: 6, 95: 97, 96: 97, 66: 67 };
 const loopPause = 3000;
 const openingStory = '1_1';
-/** Stores hear of players who have come this far. */
+/** Lesson whose completion is reported to the host. */
 const lessonBeforeReport = 15;
 
 const typeOf = (condition: string): string => condition.split(':')[0]!;
 
-/** Which tutorials wait for which trigger. */
+/** Lessons and hints that are not completed, by their triggers. */
 export const waiting = new Map<string, GuideSettingRow[]>();
 
 export function init(): void {
   const { record } = guide;
   const { guideVersion: version } = GuideConfig.ins;
   record.weakGuideOpen ??= 1;
-  // Somebody who knows the story, but has no record, has played before there were tutorials.
+  // A player who has seen the opening scene but has no record has played before there were lessons.
   const isNew = record.curVersion === 0 && !ChapterManager.ins.checkMainScpirtFinish(openingStory);
   if (record.curVersion !== version && !isNew) skipAllPowerfulGuide();
   record.curVersion = version;
@@ -55,13 +55,13 @@ export function guideIsComplete(setting: number): boolean {
   return guide.record.guideComplete.includes(setting);
 }
 
-/** Whether a tutorial has gone beyond a step. */
+/** Checks whether a lesson has gone beyond a step. */
 export function guideStepIsComplete(setting: number, step: number): boolean {
   const { curSettingId, curStepId = 0 } = guide.record;
   return guideIsComplete(setting) || (curSettingId === setting && curStepId > step);
 }
 
-/** From where a tutorial goes on. */
+/** Sets the lesson and the step at which the game continues after a restart. */
 export function setRecordId(setting: number | undefined, step: number | undefined): void {
   guide.record.curSettingId = setting;
   guide.record.curStepId = step;
@@ -88,7 +88,7 @@ export function completeGuide(id: number | undefined): void {
   }
 }
 
-/** For players who know the game already. */
+/** Marks all lessons as completed, for players who already know the game. */
 export function skipAllPowerfulGuide(): void {
   skip(allSettings().filter(({ guideType }) => guideType === 0));
 }

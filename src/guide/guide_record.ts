@@ -2,14 +2,14 @@ import { DataProxy, data_bind } from '../core/records';
 
 @data_bind('local_guide')
 export class GuideRecord extends DataProxy {
-  /** Settings that are done, in the order in which that was noted. */
+  /** Ids of the completed lessons and hints, in the order of their completion. */
   guideComplete: number[] = [];
-  /** From where a tutorial goes on after a restart. */
+  /** Lesson and step at which the game continues after a restart. */
   declare curSettingId?: number | undefined;
   declare curStepId?: number | undefined;
-  /** The step of each hint that runs. */
+  /** Step of each hint that continues after a restart, by the id of the hint. */
   curWeakGuideObj: Record<string, number> = {};
-  /** Of the tutorials that the record was last matched with. */
+  /** Version of the lessons when this record was last updated. */
   curVersion = 0;
   /** Whether the player wants hints. */
   declare weakGuideOpen?: 0 | 1;

@@ -23,22 +23,22 @@ import { guide } from './guide_state';
 import { triggers } from './guide_triggers';
 import { beginWeakGuide, checkHint } from './weak_guides';
 
-/** Noted as done only when the chapter has got what their last step asks for. */
+/** Lessons that chapters complete, when the player has done what the last step asks for. */
 const endedByChapters: readonly (number | undefined)[] = [2, 3, 20];
-/** Before the first step of the tutorial that follows the opening story. */
+/** Step that is saved while the opening scene plays, before the first step of the lesson that follows. */
 const duringStory = 5;
 const dailyShelf = 1;
-/** Milliseconds after which a lesson that has not loaded is given up. */
+/** Milliseconds after which a lesson is given up if its panel has not loaded. */
 const loadPatience = 20_000;
 const lessonOnProducers = 5;
-/** About an empty producer, a bubble, and a locked parcel. */
+/** Lessons about an empty producer, a bubble and a locked parcel. */
 const lessonsOnWaits: readonly (number | undefined)[] = [lessonOnProducers, 6, 7];
-/** With these they begin. The last one comes whenever the board opens. */
+/** Triggers of these lessons. The last one fires whenever the board opens. */
 const boardTriggers: readonly string[] = ['FristMotherPropCD', 'FristBubble', 'FirstBox', 'merge_mainTask'];
-/** The cake's scene belongs to the lesson about errands. */
+/** Scene of the errand for the cake. It belongs to the lesson about errands. */
 const cakeScene = 1;
 
-/** The last step whose screen the player had left. */
+/** Last step for which the player was led back to its screen. */
 let lostStep: number | undefined;
 
 // Starting
@@ -55,20 +55,20 @@ export function checkGuide(trigger: string, ...told: unknown[]): void {
   if (trigger === triggers.Type_1) checkMissed();
 }
 
-/** The last task and the level tell of themselves once, after their reward. Until then the page may have been closed. */
+/** Repeats the triggers of the last task and of the level. The game may have been closed between a reward and its trigger. */
 function checkMissed(): void {
   const { mainChapterID, chapterTaskIdArr } = ChapterManager.ins.record;
   if (!guide.IsInGuide && chapterTaskIdArr.length) checkGuide(triggers.Type_3, `${mainChapterID}_${chapterTaskIdArr.at(-1)}`);
   if (!guide.IsInGuide) checkGuide(triggers.Type_6);
 }
 
-/** Things on the board whose time stands still until they have been explained go on when no lesson comes, or it is over. */
+/** Restarts timers on the board that were paused for a lesson, if no lesson comes or the lesson is over. */
 function resumeBoard(): void {
   if (guide.IsInGuide && lessonsOnWaits.includes(guide.curGuideSettingId)) return;
   const { inst: board } = ComposeManager;
   for (const cell of (board.gridData ?? []).flat()) {
     const hasStock = (cell.recoverExtraData?.capacity ?? 0) > 0;
-    // A producer is explained when it is empty.
+    // A producer stays paused while it has stock, because its lesson comes when it is empty.
     if (cell.pause && (!hasStock || guideIsComplete(lessonOnProducers))) board.setPause(cell, false);
   }
 }
@@ -111,15 +111,15 @@ export function beginGuide(setting: GuideSettingRow): void {
   }
   GameLoopManager.inst.Hide();
   guide.curGuideSettingId = setting.id;
-  // It may be long in coming.
+  // Saved now, because the panel may take long to load.
   if (!steps[0]!.recordId) setRecordId(setting.id, steps[0]!.id);
   changeState(true);
   openRunner(steps, setting.id);
 }
 
-// Going on after a restart
+// Continuing after a restart
 
-/** -1 when there is nothing to go on with. */
+/** Continues the saved lesson. Returns its id, or -1 if there is nothing to continue. */
 export function checkContinueGuide(): number {
   const { curSettingId: id, curStepId } = guide.record;
   const setting = id === undefined ? undefined : settingOf(id);
@@ -152,7 +152,7 @@ export function continueGuide(setting: GuideSettingRow, from: number): void {
   }
 }
 
-/** Opens what the step is about, and then the tutorial. */
+/** Opens the screen that a step needs, and then the lesson. */
 export function continueGuideAndOpenGuidePanel(node: UINodeRow | undefined, { id }: GuideSettingRow, steps: readonly GuideStepRow[]): void {
   const run = (): void => openRunner(steps, id);
   const open = (layer: UINodeRow['layer'], panel: string, onOpenHandler: () => void, ...panelData: unknown[]): void =>
@@ -196,7 +196,7 @@ export function continueGuideAndOpenGuidePanel(node: UINodeRow | undefined, { id
   }
 }
 
-/** The player has left the screen that a step is about. The lesson goes on as after a restart, but tries that only once. */
+/** Continues the lesson as after a restart, because the player has left the screen of a step. Tries this only once for the same step. */
 export function leadBack(step: number, makeWay: () => void): void {
   if (lostStep === step) return;
   lostStep = step;
@@ -207,7 +207,7 @@ export function leadBack(step: number, makeWay: () => void): void {
   resumeBoard();
 }
 
-/** A lesson makes way for a scene in the house, and goes on with its next step. */
+/** Closes the lesson for a scene in the house, and then continues it with the next step. */
 export function tellErrand(makeWay: () => void): void {
   guide.IsInGuide = false;
   makeWay();
@@ -220,21 +220,21 @@ export function tellErrand(makeWay: () => void): void {
 
 function openRunner(steps: readonly GuideStepRow[], id: number): void {
   const onCloseHandler = (): void => onRunnerClosed(id);
-  // What it is about may have come only after it was given up.
+  // The panel may open after `checkRunner` has given it up.
   const onOpenHandler = (): void => {
     if (!guide.IsInGuide && guide.curGuideSettingId === id) changeState(true);
   };
   PanelManager.ins.openPanel('guide', 'GuidePanel', { panelData: [steps, id], onOpenHandler, onCloseHandler });
 }
 
-/** Without a network the lesson doesn't come, and is kept for the next start. */
+/** Gives up a lesson whose panel has not loaded, for example without a network. It is offered again when the game starts next time. */
 function checkRunner(id: number): void {
   if (PanelManager.ins.isShowing('GuidePanel')) return;
   PanelManager.ins.closePanel('GuidePanel', false);
   onRunnerClosed(id);
 }
 
-/** Closed before its end, it must not hold back the rest of the game. */
+/** Ends a lesson whose panel was closed too early, because a running lesson blocks the rest of the game. */
 function onRunnerClosed(id: number): void {
   if (!guide.IsInGuide || guide.curGuideSettingId !== id) return;
   changeState(false);
@@ -252,9 +252,9 @@ export function completeCurGuide(): void {
   if (GameLoopManager.inst.showBtn) GameLoopManager.inst.Show();
 }
 
-/** All steps of a tutorial have been shown, or it can't go on. */
+/** Ends a lesson after its last step, or because it can't continue. */
 export function endSteps(id: number): void {
-  // The chapter has ended it already, and another may have begun.
+  // The chapter has already completed this lesson, and another one may have begun.
   if (guide.curGuideSettingId !== id) return;
   if (endedByChapters.includes(id)) changeState(false);
   else completeCurGuide();

@@ -3,13 +3,13 @@ import { LangManager } from '../core/lang_manager';
 import type { GuideStepRow } from '../core/tables/guide_config';
 import { Portrait } from '../wardrobe';
 
-/** Of those who are larger than the others, or carry much. */
+/** Scales of characters who are larger than the others, or carry large things. */
 const sizes: Readonly<Record<string, number>> = { eileen: 0.7, mike: 0.85 };
-/** The page on which the words begin in the middle of the screen. */
+/** Value of `dialogType` for a dialogue box that begins in the middle of the screen. */
 const middle = 2;
 const [largestFont, smallestFont, textHeight] = [32, 20, 138];
 
-/** Who explains a lesson, beside the words. */
+/** Shows the character who explains a lesson, and the text. */
 export class Speaker {
   private readonly portrait: Portrait;
 
@@ -29,7 +29,7 @@ export class Speaker {
     while (line.height > textHeight && line.fontSize > smallestFont) line.fontSize -= 2;
     this.leave();
     if (!dialog || !dragonbone) return;
-    // Mirrored on the right.
+    // Speakers on the right are mirrored.
     const size = sizes[dragonbone] ?? 1;
     head.setScale(dragonpos ? -size : size, size);
     void this.portrait.addNpcRole(dragonbone, expression);

@@ -6,7 +6,7 @@ import { type Area, areaOf, type Merge, type Target } from './target';
 const margin = 40;
 const even = (length: number): number => Math.round(length / 2) * 2;
 
-/** Leaves the target of a step bright, or both items that are to be merged, and the rest of the screen dark. */
+/** Darkens the screen except for the target of a step, or for both items that are to be merged. */
 export function placeHole(panel: UI_GuidePanel, { uiZoom = '0_0', uiSize }: GuideStepRow, { object }: Target, merge?: Merge): void {
   const [wider = 0, higher = 0] = uiZoom.split('_').map(Number);
   const views = merge && [merge.from, merge.onto].flatMap((cell) => gridViews.getCompBgByData(cell) ?? []);
@@ -18,7 +18,7 @@ export function placeHole(panel: UI_GuidePanel, { uiZoom = '0_0', uiSize }: Guid
   const hole = panel.m_comp_bg1.m_graph_mask;
   const light = panel.m_comp_mask.m_img_mask;
   hole.setSize(across, down);
-  // More may be bright than takes the tap.
+  // The bright area may be larger than the area that accepts taps.
   light.setSize(even(across + wider), even(down + higher));
   for (const it of [hole, light]) {
     const place = it.parent!.globalToLocal(middle.x, middle.y);

@@ -15,7 +15,7 @@ type Cell = GridDataArgs;
 
 export interface Target {
   object: UIObject;
-  /** The board itself takes the tap on a cell. */
+  /** Cell of the target, if it is on the board. The board handles the tap on it. */
   cell?: Cell;
 }
 
@@ -26,7 +26,7 @@ export interface Area {
   height: number;
 }
 
-/** "type:argument", or a word alone. */
+/** Splits "type:argument". The argument may be missing. */
 export function readFunction(text: string): [type: string, argument: string] {
   const colon = text.indexOf(':');
   return colon < 0 ? [text, ''] : [text.slice(0, colon), text.slice(colon + 1)];
@@ -34,7 +34,7 @@ export function readFunction(text: string): [type: string, argument: string] {
 
 const cells = (): Cell[] => (ComposeManager.inst.gridData ?? []).flat();
 
-/** How steps name a cell. */
+/** Functions that find a cell on the board, by the names that steps use. */
 const finders: Readonly<Record<string, (item: string) => Cell | undefined>> = {
   composeProp: (item) => ComposeManager.inst.findCanComposeGridDataById(item, true)[0],
   bubbleProp: (item) => cells().find((cell) => cell.bubbleExtraData && cell.itemID === Number(item)),
@@ -42,7 +42,7 @@ const finders: Readonly<Record<string, (item: string) => Cell | undefined>> = {
   FristFunProp: () => ComposeManager.inst.findFunProp(),
 };
 
-/** What the step points at now; nothing when it isn't there or can't be seen. A lesson may scroll to it, a hint may not. */
+/** Returns the target of a step, or undefined if it is missing or out of view. With `scrolls`, first scrolls to its card. */
 export function findTarget({ ui = '', startfunction = [] }: GuideStepRow, scrolls = false): Target | undefined {
   const target = chosenTarget(UINodeManager.ins.getUINodeById(ui), startfunction.map(readFunction));
   if (!target?.object.showing) return undefined;
@@ -58,13 +58,13 @@ function scrollToCard(object: UIObject): void {
   }
 }
 
-/** Cards that are scrolled away are not. */
+/** Checks whether an object is drawn. Cards that are scrolled out of view are not. */
 function isDrawn({ node }: UIObject): boolean {
   for (let it: typeof node.parent = node; it; it = it.parent) if (!it.renderable) return false;
   return true;
 }
 
-/** Buttons may fade in with their screen. */
+/** Checks whether a button is still fading in with its screen. */
 function isComing(object: UIObject): boolean {
   return object instanceof Button && object.alpha < 0.9;
 }
@@ -82,7 +82,7 @@ function chosenTarget(node: UIObject | undefined, functions: readonly (readonly 
     if (!cell || !view) return undefined;
     if (!functions.some(([it]) => it === 'addSpeedWindow')) return { object: view.m_btn_click, cell };
     const { m_comp_addSpeed, m_ctrl_showTime2 } = view.m_com_item;
-    // It belongs to the cell that the player has chosen.
+    // Only the selected cell shows this window.
     if (m_ctrl_showTime2.selectedIndex === 0) {
       chooseCell(view);
       view.checkTime2();
@@ -93,13 +93,13 @@ function chosenTarget(node: UIObject | undefined, functions: readonly (readonly 
   return node && { object: node };
 }
 
-/** As a tap on the cell would. */
+/** Selects a cell, as a tap on it would. */
 export function chooseCell(view: GridComp): void {
   gridViews.setSelectComp(view);
   gridViews.addSelect(view, true);
 }
 
-/** On the stage. */
+/** Returns the area that contains these objects, in stage coordinates. */
 export function areaOf(...objects: readonly UIObject[]): Area {
   const corners = objects.flatMap((it) => [it.localToGlobal(0, 0), it.localToGlobal(it.width, it.height)]);
   const [left, right] = [Math.min(...corners.map(({ x }) => x)), Math.max(...corners.map(({ x }) => x))];
@@ -115,17 +115,17 @@ function isOnStage({ x, y, width, height }: Area): boolean {
 export interface Merge {
   from: Cell;
   onto: Cell;
-  /** What comes of it; nothing when it goes into the bag. */
+  /** Item that results from the merge. Undefined if the item goes into the bag. */
   result: number | undefined;
 }
 
-/** Something free that only lies there. */
+/** Checks for a free item that has no function of its own. */
 function isPlain({ itemID, lockType, ...cell }: Cell): boolean {
   const works = cell.recoverExtraData ?? cell.autoExtraData ?? cell.unlockExtraData ?? cell.specialExtraData;
   return itemID !== undefined && itemID !== EnumParticularItem.bag && lockType === LockType.free && !works;
 }
 
-/** The two cells of "200101_200101"; "done" when their result lies there already. */
+/** Returns the two cells to merge for "200101_200101", or "done" if their result is already on the board. */
 export function findMerge(items: string): Merge | 'done' | undefined {
   const [item = 0, other = 0] = items.split('_').map(Number);
   const { inst: board } = ComposeManager;

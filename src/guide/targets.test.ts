@@ -19,13 +19,13 @@ import { GuideManager } from '.';
 import { stepsOf } from './conditions';
 import { UINodeManager } from './ui_node_manager';
 
-/** On the board, which answers by itself. */
+/** Target on the board, which handles taps itself. */
 const board = 'ComposeList';
 
-/** It brings the next target. */
+/** Target that opens the list with the next target. */
 const rackOfClothes = 'WardrobeClothBtn';
 
-/** Whether somebody waits for a tap on it. */
+/** Checks whether a tap on this object has a listener. */
 function isHeard(target: UIObject): boolean {
   let heard = false;
   const emit = vi.spyOn(Dispatcher.prototype, 'emit').mockImplementation(function (this: Dispatcher, event: string) {
@@ -37,11 +37,11 @@ function isHeard(target: UIObject): boolean {
   return heard;
 }
 
-it('every tap that a lesson asks for is heard', async () => {
+it('every tap that a lesson asks for has a listener', async () => {
   for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   await registerPanels();
   await loader.load(subResUrls);
-  // After the task that brings the jar.
+  // This task opens the jar of stars.
   const local_chapter = { hasFinishMainScrpiteID: ['1_1'], mainChapterID: 3, chapterTaskIdArr: [1] };
   begin({ ...settledPlayer, local_chapter });
   features.bpass!.openBpass(1);
@@ -70,7 +70,7 @@ it('every tap that a lesson asks for is heard', async () => {
   expect(mute).toEqual([]);
 }, 120_000);
 
-it('nobody points at the card of a season that is over', () => {
+it('finds no card for a season that is over', () => {
   const card = (): unknown => UINodeManager.ins.getUINodeById('ParkBpass');
   expect(card()).toBeDefined();
   features.bpass!.bpassEnd(1);

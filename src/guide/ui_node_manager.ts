@@ -7,11 +7,11 @@ import { OrderManager } from '../orders';
 import { Component, List, type UIObject } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
 
-/** Buttons of the main screen's left column, by their kind there. */
+/** Buttons in the left column of the main screen, and their kinds there. */
 const columnKinds: Readonly<Record<string, string>> = { MenuExclusiveBtn: 'exclusive', MenuParkBtn: 'park', PiggyBtn: 'piggy' };
 const specialCards: Readonly<Record<string, Card>> = { ExtraOrder: Card.ExtarItem, PiggyOrderBtn: Card.PiggyItem };
 
-/** Finds what a tutorial points at, where it stands at the moment. */
+/** Finds the objects on the screens that lessons and hints point at. */
 export class UINodeManager {
   static readonly ins = new UINodeManager();
 
@@ -39,9 +39,9 @@ function wayOf({ id, node = [] }: UINodeRow): readonly string[] {
   return [node[0]!, `loader_btn${(features.gifts?.getMenuLeftBtnInfo() ?? []).indexOf(kind) + 1}`];
 }
 
-/** Before the customers' orders stand the special cards, as many as there are just now. */
+/** Returns the index of an item in its list. Special cards stand before the orders, and their number changes. */
 function placeOf({ id, node = [] }: UINodeRow, item: number): number {
-  // Without a season its card is nowhere.
+  // Without a season there is no such card, and the index is -1.
   if (id === 'ParkBpass') return (features.gifts?.getBundlesAliveBtnID() ?? []).indexOf('bpass');
   if (node[0] !== 'com_order' || !node[1]?.startsWith('list_task:')) return item;
   const specials = OrderManager.ins.getSpecialOrderArr();

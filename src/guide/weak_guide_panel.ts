@@ -10,7 +10,7 @@ import { fillStage } from '../ui/full_screen';
 import { GuideManager } from './guide_manager';
 import { areaOf, findTarget } from './target';
 
-/** Points at what waits, and keeps nobody from anything. */
+/** Shows the hands of hints. They never block taps. */
 export class WeakGuidePanel extends UI_WeakGuidePanel {
   private readonly _handCompById = new Map<number, { hand: UI_WeakGuideHandComp; step: GuideStepRow; isWanted: boolean }>();
 
@@ -61,7 +61,7 @@ export class WeakGuidePanel extends UI_WeakGuidePanel {
       if (!found) continue;
       const { x, y, width, height } = areaOf(found.object);
       hand.setPosition(Math.floor(x + width / 2), Math.floor(y + height / 2));
-      // What it says stays on the screen.
+      // Keeps the text on the screen.
       const half = hand.m_comp_tip.width / 2;
       hand.m_comp_tip.x = Math.min(Math.max(hand.x, half), this.width - half) - hand.x;
     }

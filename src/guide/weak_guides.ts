@@ -14,10 +14,10 @@ import { guide } from './guide_state';
 import { checkGuide } from './lessons';
 
 const emit = (event: string, ...args: unknown[]): void => EventManager.ins.emit(event, ...args);
-/** So many taps on producers show that the player knows how it goes. */
+/** Number of successful taps on producers after which hints wait until the player pauses. */
 const learned = 3;
 
-/** Who shows a hint. The one for waiting rewards has a panel of its own. */
+/** Events that show a hint, by its id. The hint for waiting rewards has none: it uses `WeakGuidePanel`. */
 const drawers: Readonly<Record<number, string>> = {
   [Hint.MainTaskBtnClick]: EventType.UPDATE_MAIN_TASK_CLICK,
   [Hint.OrderCompleteBtnClcik]: EventType.UPDATE_ORDER_COMPLETEBTN_CLICK,
@@ -26,9 +26,9 @@ const drawers: Readonly<Record<number, string>> = {
   [Hint.BoxOrUsePropClick1]: EventType.GUIDE_FINGER_COMPOSE,
 };
 
-/** From this level on hints wait until the player pauses. */
+/** Player level from which hints wait until the player pauses. */
 export const weakGuideForceLv = 3;
-/** The most important one first. */
+/** Hints in the order of their importance, the most important one first. */
 export const weakGuideWeightArr: readonly number[] = [
   Hint.ExtraItemClick,
   Hint.MainTaskBtnClick,
@@ -37,12 +37,12 @@ export const weakGuideWeightArr: readonly number[] = [
   Hint.MotherPropClick,
   Hint.BoxOrUsePropClick1,
 ];
-/** Those that run, in the order of their beginning. */
+/** Ids of the running hints, in the order in which they began. */
 export const curWeakGuideSettingId: number[] = [];
 let clickPropTimes = 0;
 let closeForceWeakGuide = false;
 
-// Whether hints are wanted
+// Conditions
 
 export function checkWeakGuideOpen(): boolean {
   return guide.record.weakGuideOpen === 1 && !guide.IsInGuide;
@@ -65,7 +65,7 @@ export function checkPopWindowShowing(): boolean {
   return popUpLayers.some((layer) => PanelManager.ins.isShowingLayer(layer));
 }
 
-/** Counts taps that gave something. */
+/** Counts taps on producers that gave an item. */
 export function addClickPropTimes(times = 1): void {
   clickPropTimes += times;
 }
@@ -75,7 +75,7 @@ export function checkClickPropTimesBeyond(): boolean {
   return closeForceWeakGuide;
 }
 
-/** The count of taps begins anew. */
+/** Starts counting the taps on producers again. */
 export function initCloseForceWeakGuide(): void {
   clickPropTimes = 0;
   closeForceWeakGuide = false;
@@ -85,9 +85,9 @@ export function updateComposeWeakGuide(): void {
   if (!checkBeyondWeakGuideForceLv()) emit(EventType.MANUAL_UPDATE_COMPOSE_WEAKGUIDE);
 }
 
-// Beginning
+// Starting hints
 
-/** Answers false when no other hint may follow now. */
+/** Starts a hint if it has a target and no more important hint runs. Returns false if no other hint may start now. */
 export function checkHint(setting: GuideSettingRow, told: readonly unknown[]): boolean {
   const rank = (id: number): number => weakGuideWeightArr.indexOf(id);
   const [first] = curWeakGuideSettingId;
@@ -98,7 +98,7 @@ export function checkHint(setting: GuideSettingRow, told: readonly unknown[]): b
   return true;
 }
 
-/** Looks for what the hint could point at. */
+/** Finds the target of a hint. Returns false if there is none. */
 function finds({ id, steps: [step] }: GuideSettingRow, told: readonly unknown[]): boolean {
   const { inst: board } = ComposeManager;
   const temp = TempData.ins;
@@ -144,7 +144,7 @@ export function beginWeakGuide(setting: GuideSettingRow): void {
   else PanelManager.ins.openPanel('weakGuide', 'WeakGuidePanel', { panelData: [stepsOf(setting), id] });
 }
 
-/** Shows again what was pointed at when the game was closed. Answers whether there is any. */
+/** Shows the hints again that were running when the game was closed. Returns whether there are any. */
 export function checkContinueWeakGuide(): boolean {
   const hints = Object.keys(guide.record.curWeakGuideObj).map(Number);
   const open = hints.filter((id) => !guideIsComplete(id) && settingOf(id));
@@ -155,7 +155,7 @@ export function checkContinueWeakGuide(): boolean {
   return open.length > 0;
 }
 
-/** The producer that the orders need, else something to use. */
+/** Points at the producer that the orders need, or else at an item that can be used. */
 export function checkWeakGuide_13(): void {
   if (checkWeakGuideDoing(Hint.MotherPropClick)) {
     emit(EventType.GUIDE_FINGER_COMPOSE);
@@ -171,9 +171,9 @@ export function checkFristExtraRewardGuide(): void {
   if (PanelManager.ins.isShowing('ComposePanel') && OrderManager.ins.extraOrderSpace) checkGuide('FristExtraReward');
 }
 
-// Ending
+// Ending hints
 
-/** A hint with something left to point at only hides its hand. Answers whether it has ended. */
+/** Ends a hint, or only hides its hand if there is still something to point at. Returns whether the hint has ended. */
 export function completeWeakGuide(id: number, note = true): boolean {
   const setting = settingOf(id);
   if (!setting) return false;

@@ -5,25 +5,25 @@ import { timers } from '../engine/clock';
 import { root } from '../toolkit';
 import { showLanguage } from '../ui/language_page';
 
-/** The scene is drawn for a smaller screen. */
+/** Scale of the panel, which was drawn for a smaller screen. */
 const scale = 1.2;
 /** Milliseconds until a pen shows what to do. */
 const patience = 2000;
-/** What hangs over the deed has its title once it can be read. */
+/** Pages of `ctrl_title`. The title shows when the deed can be read. */
 const [rolled, read] = [0, 1];
 
-/** A deed comes in over the house, is signed with a tap, and leaves. */
+/** Shows a deed over the house. The player signs it with a tap, and it leaves. */
 export class CommonSignPanel extends UI_CommonSignPanel {
   override init(): void {
     this.setPivot(0.5, 0.5);
   }
 
   override setData(): void {
-    // Each opening begins at the size that all panels have.
+    // Opening a panel resets its scale.
     this.setScale(scale);
     this.m_lab_tips.visible = false;
     this.m_img_pen.visible = false;
-    // Both went with the last deed.
+    // Both were hidden when the last deed was signed.
     this.m_img_pen.alpha = 1;
     this.m_loader_sign.visible = true;
     this.showTitle(rolled);
@@ -53,7 +53,7 @@ export class CommonSignPanel extends UI_CommonSignPanel {
     SoundManager.ins.playSound('usecontract');
     this.m_comp_paper.m_showletter.play();
     this.on('click', this, this.onSure);
-    // There is something to read now, for whoever taps through the scene.
+    // Players who tap quickly through the scene must not sign before they have seen the text.
     root.touches.keepFromTap(this);
     this.m_lab_tips.visible = true;
     timers.once(patience, this, this.showGuide);
@@ -64,7 +64,7 @@ export class CommonSignPanel extends UI_CommonSignPanel {
     this.m_mc_pen.play(-1);
   }
 
-  /** Only the first tap signs. */
+  /** Signs the deed. Only the first tap counts. */
   private onSure(): void {
     this.off('click', this, this.onSure);
     timers.clear(this, this.showGuide);

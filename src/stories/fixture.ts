@@ -1,4 +1,4 @@
-/** The house without a picture, and with all the time in the world. */
+/** Plays scenes in a house without pictures, as fast as possible. */
 
 import '../engine/node';
 
@@ -22,7 +22,7 @@ await registerPanels();
 for (const id of ['MenuPanel', 'CommonSignPanel', 'CommonTransitionPanel'] as const)
   await PanelManager.ins.getPanelInfoById(id)!.pkg.load();
 
-// The house has thousands of pictures, and nobody looks at them. What people feel must be there.
+// No test looks at the thousands of pictures of the house. Emoji are loaded, so that tests notice missing ones.
 const { picture } = loader.files;
 loader.files = {
   ...loader.files,
@@ -42,7 +42,7 @@ export const view = packages.create('Home', 'MenuMapComp') as MenuMapComp;
 root.addChild(view);
 export const player = new ScriptPlayer(view);
 
-/** A tenth of a second, and what follows from it. Files come within that time, and the player taps whenever the camera stands. */
+/** Runs a tenth of a second, waits for files, and taps if the camera stands still. */
 export async function tick(): Promise<void> {
   clock.step(100);
   do await new Promise(setImmediate);

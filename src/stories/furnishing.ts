@@ -2,7 +2,7 @@ import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { type MapBuildingComp, MapManager, memberLook, type ScriptAction, type SlotRow } from '../home';
 
-/** Fails for a piece that the map doesn't have. */
+/** Returns a slot of the map. Throws if there is no such slot. */
 export function slotOf(id: string): SlotRow {
   const { inst: map } = MapManager;
   const slot = map.getFurnitureByID(map.curMapID, id);
@@ -10,14 +10,14 @@ export function slotOf(id: string): SlotRow {
   return slot;
 }
 
-/** A story has changed a piece: the player can choose how it looks from now on. */
+/** Lets the player choose the style of a piece that a scene has changed. */
 export function adopt(slot: SlotRow): void {
   if (!MapManager.inst.delFurIdArr.includes(slot.id)) return;
   MapManager.inst.checkDelFurId(slot.id, false);
   EventManager.ins.emit(EventType.FURNITURE_ADD_CLICK, [slot.ui_name]);
 }
 
-/** What a script does to the house, all at once. */
+/** Applies all changes of a script to the house at once. */
 export function furnish(layer: MapBuildingComp, actions: readonly ScriptAction[]): void {
   for (const { instruction, parameters } of actions) {
     const change = changes[instruction ?? ''];
@@ -43,7 +43,7 @@ const changes: Readonly<Record<string, (layer: MapBuildingComp, slot: SlotRow) =
   },
 };
 
-/** A piece that was hidden since the start has no picture yet. */
+/** Shows a piece. One that was hidden since the start also needs its picture. */
 export function putUp(layer: MapBuildingComp, slot: SlotRow): void {
   const { inst: map } = MapManager;
   map.showFurState(slot.id);

@@ -7,15 +7,15 @@ import type { Model } from '../wardrobe';
 import type { Side } from './dialogue/map_dialogue_role_comp';
 import { adopt, putUp, slotOf } from './furnishing';
 
-/** Where a script plays. Those of the story have people of their own. */
+/** Map on which a script plays, and the state of its characters. Scenes have characters of their own, apart from the residents. */
 export interface Stage {
   view: MenuMapComp;
   state: number;
-  /** What happens while somebody speaks. */
+  /** Work of the instructions that run while a character speaks. */
   alongside?: Promise<unknown> | undefined;
 }
 
-/** What it answers is over when its work is; anything but a promise was done at once. */
+/** Runs an instruction. A promise resolves when its work is over. Any other result means that it is already over. */
 type Instruction = (stage: Stage, ...parameters: string[]) => unknown;
 
 const layerOf = ({ view }: Stage): MapBuildingComp => view.m_comp_map.m_comp_map_building;
@@ -26,20 +26,20 @@ function person(stage: Stage, role: string): Model & { sk: Skeleton } {
   return model as Model & { sk: Skeleton };
 }
 
-/** How much of the screen faces and words take from below, in stage pixels. */
+/** Height of the faces and the text of a dialogue at the bottom of the screen, in stage pixels. */
 const facesHigh = 860;
 
-/** What somebody does now, so that the end of the thing before changes nothing. */
+/** Latest action of each character, so that the end of an earlier one changes nothing. */
 const doing = new WeakMap<Model, object>();
-/** Ends the walk under way of somebody who is sent elsewhere. */
+/** Functions that end the current walk of a character who is sent elsewhere. */
 const walking = new WeakMap<Model, () => void>();
 
-/** An effect of so many milliseconds is a state of things, such as the night. */
+/** Milliseconds above which an effect is a permanent state, such as the night. */
 const lasting = 60_000;
-/** What plays on the map, such as rain. */
+/** Effects that play on the map, such as rain. */
 const effects = new Set<Skeleton>();
 
-/** The weather of a scene goes with it. */
+/** Removes the effects of a scene. */
 export function endEffects(): void {
   for (const effect of [...effects]) if (!effect.destroyed) effect.destroy();
 }
@@ -50,9 +50,9 @@ function begin(model: Model): () => boolean {
   return () => doing.get(model) === now;
 }
 
-/** How people move and what happens around them, by the names that scripts use. Times are milliseconds, places map pixels. */
+/** Instructions by the names that scripts use. Times are in milliseconds, positions in map pixels. */
 export const instructions: Readonly<Record<string, Instruction | undefined>> = {
-  /** Whoever comes again without the thing that they held has put it down. */
+  /** A character who is created again without a thing no longer holds one. */
   character_create: async (stage, role, x, y, thing) => {
     await layerOf(stage).addRole(role!, Number(x), Number(y), stage.state);
     layerOf(stage).getRole(role!, stage.state)?.hold(thing);
@@ -170,7 +170,7 @@ export const instructions: Readonly<Record<string, Instruction | undefined>> = {
     effect.position.set(Number(x), Number(y));
     effect.scale.set(Math.trunc(Number(scale)));
     layerOf(stage).setNodeIndex(effect);
-    // There is one night at a time; one of no size ends it.
+    // Only one night overlay exists at a time. A scale of 0 removes it.
     if (effect.duration(0) > lasting) for (const other of effects) if (other.template === effect.template) other.destroy();
     effects.add(effect);
     await new Promise<void>((resolve) => {
@@ -186,7 +186,7 @@ export const instructions: Readonly<Record<string, Instruction | undefined>> = {
 
   sign: () => new Promise<void>((resolve) => PanelManager.ins.openPanel('top2', 'CommonSignPanel', { onCloseHandler: resolve })),
 
-  /** A line of the story on an empty screen. */
+  /** Shows a line of the story on an empty screen. */
   mask: (_stage, fadeIn, stay, text, fadeOut) =>
     new Promise<void>((resolve) => PanelManager.ins.showTransition(2, 0, resolve, [Number(fadeIn), Number(stay), text, Number(fadeOut)])),
 };

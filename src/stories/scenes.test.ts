@@ -13,23 +13,23 @@ import type { Side } from './dialogue/map_dialogue_role_comp';
 import { begin, player, tick, view } from './fixture';
 import { scriptState } from './script_player';
 
-/** Tenths of a second: no scene is longer than five minutes. */
+/** Maximum length of a scene, in tenths of a second. */
 const patience = 3000;
 const { ins: scripts } = ScriptMainConfig;
 const chapters = Object.keys(ChapterConfig.ins.getAllChapterCfg()).map(Number);
 
-/** Whatever a script asks for and can't have is told to the log. */
+/** Logged warnings and errors, such as those about missing characters and effects. */
 const faults: string[] = [];
 for (const kind of ['warn', 'error'] as const) {
   vi.spyOn(MDebug, kind).mockImplementation((...told) => void faults.push(told.join(' ')));
 }
 beforeEach(() => void faults.splice(0));
 
-/** A speech bubble is so high, and a head: all that is above the shoulders. */
+/** Heights in pixels of a speech bubble, and of a head down to the shoulders. */
 const [bubble, head] = [92, 100];
 const talk = vi.spyOn(view.m_comp_dialogue, 'showTalk');
 
-/** Whoever speaks while the button for skipping the scene lies over their face or over their bubble. */
+/** Returns the characters who speak while the button for skipping the scene covers their face or their bubble. */
 function underButton(): string[] {
   const { m_comp_map: map, m_comp_dialogue: dialogue, m_btn_skip: button } = view;
   const speaker = dialogue.visible && dialogue.m_ctrl_direction.selectedIndex < 2 && talk.mock.lastCall?.[0];
@@ -62,14 +62,14 @@ async function play(name: string, actions: readonly ScriptAction[], state: numbe
   player.stop();
 }
 
-/** The house with all that this chapter brings. */
+/** Starts the game with all tasks of this chapter done. */
 function beginIn(chapter: number): void {
   const done = ChapterConfig.ins.getAllChapterTaskById(chapter)!.map(({ id }) => id);
   begin({ local_chapter: { mainChapterID: chapter, chapterTaskIdArr: done, taskOpenIdArr: [] } });
 }
 
-describe('everything that scenes ask for is there, and each comes to its end', () => {
-  it.each(chapters)('in chapter %i', async (chapter) => {
+describe('scripts', () => {
+  it.each(chapters)('run without faults in chapter %i', async (chapter) => {
     beginIn(chapter);
     for (const [id, actions] of scripts.getCfgByCID(chapter)!) await play(`story ${chapter}_${id}`, actions, scriptState.story);
     const { tasks, ...row } = ChapterConfig.ins.getMainChapterCfgById(chapter)!;
@@ -80,14 +80,14 @@ describe('everything that scenes ask for is there, and each comes to its end', (
     expect(faults).toEqual([]);
   });
 
-  it('in errands', async () => {
+  it('run without faults in errands', async () => {
     beginIn(chapters.length);
     const errands = Object.keys(loader.get<object>('res/config/script_side.json')!).map(Number);
     for (const chain of errands) await play(`errand ${chain}`, scripts.getSideCfgByChapterID(chain, 1)!, scriptState.story);
     expect(faults).toEqual([]);
   });
 
-  it.each(Object.keys(loader.get<object>('res/config/script_ai.json')!))('in what %s does', async (person) => {
+  it.each(Object.keys(loader.get<object>('res/config/script_ai.json')!))('run without faults in idle acts of %s', async (person) => {
     beginIn(chapters.length);
     for (const { type, scriptid } of scripts.getAIActCfgsByCharacterID(person)!) {
       await play(`${person} ${scriptid}`, scripts.getAICfgByCharacterID(person, scriptid)!, type + 1);
@@ -96,7 +96,7 @@ describe('everything that scenes ask for is there, and each comes to its end', (
   });
 });
 
-it('the weather of a scene goes with it', async () => {
+it('removes the weather at the end of its scene', async () => {
   begin();
   const { content } = view.m_comp_map.m_comp_map_building;
   const before = content.children.length;
@@ -111,7 +111,7 @@ it('the weather of a scene goes with it', async () => {
   expect(content.children.length).toBe(before);
 });
 
-it('Eileen carries what a scene gives her, on the map and while she speaks, until she comes again without it', async () => {
+it('lets Eileen hold a thing on the map and in dialogues until she is created again without it', async () => {
   begin();
   const lines = [
     'character_create eileen,2190,5330,umbrella',
@@ -163,7 +163,7 @@ describe('people in a dialogue', () => {
       ['john', 'mary', 'bob'],
       ['lily', 'vivian', 'joe'],
     ],
-  ])('%s and %s stand beside each other’s faces', async (left, right) => {
+  ])('leave room for all faces: %s and %s', async (left, right) => {
     await gather({ left, right });
     const places = [...left, ...right].map((id) => {
       const row = left.includes(id) ? dialogue.m_comp_role_left : dialogue.m_comp_role_right;
@@ -173,7 +173,7 @@ describe('people in a dialogue', () => {
     expect(Math.min(...places.slice(1).map((place, index) => place - places[index]!))).toBeGreaterThan(160);
   });
 
-  it('stand behind who speaks', async () => {
+  it('stand behind the speaker', async () => {
     await gather({ left: ['john', 'mary'], right: ['lily', 'vivian'] });
     const { m_comp_role_left: left, m_comp_role_right: right } = dialogue;
     for (const speaker of ['vivian', 'mary', 'lily']) {
@@ -185,7 +185,7 @@ describe('people in a dialogue', () => {
     }
   });
 
-  it('have a box only while somebody speaks', async () => {
+  it('have a text box only while one of them speaks', async () => {
     await gather({ left: ['john'], right: [] });
     const line = dialogue.showTalk('john', 'impression_normal', 'task3-5');
     expect(dialogue.m_img_box.alpha).toBe(1);
@@ -195,7 +195,7 @@ describe('people in a dialogue', () => {
     expect(dialogue.m_img_box.alpha).toBe(0);
   });
 
-  it('are read on phones of any height, also when that changes', async () => {
+  it('keep their distance from the edges on screens of any height, also when the height changes', async () => {
     const { width, height } = view;
     const { m_comp_role_right: people, m_img_box: box } = dialogue;
     const places = () => [dialogue.width - people.x, dialogue.height - people.y, dialogue.height - box.y];
@@ -210,7 +210,7 @@ describe('people in a dialogue', () => {
   });
 });
 
-it('a deed is signed before the eyes of the player, each time that it is shown', async () => {
+it('shows the pen and the signature each time that a deed is signed', async () => {
   begin();
   const { ins: panels } = PanelManager;
   for (let showing = 0; showing < 2; showing++) {
@@ -230,7 +230,7 @@ it.each([
   ['mainhall_floor1', 4525, 3371],
   ['swimpool_newfloor0', 8918, 3726],
   ['gardenDown_path0', 1319, 5170],
-])('nobody is hidden under %s', async (floor, x, y) => {
+])('draws characters in front of %s', async (floor, x, y) => {
   beginIn(chapters.length);
   const { m_comp_map_building: layer } = view.m_comp_map;
   let over = false;
@@ -239,7 +239,7 @@ it.each([
   expect(layer.getNodeIndex(layer.getRole('john', scriptState.story)!.sk!)).toBeGreaterThan(layer.getNodeIndex(layer.pieceOf(floor)!));
 });
 
-/** What stands where, for good. */
+/** Returns the saved state of the furniture. */
 const house = () => {
   const { inst: map } = MapManager;
   const slots = Object.values(map.getMapCfgByID(1)!.map).map((slot) => [
@@ -255,7 +255,7 @@ const scenesWithFurniture = chapters.flatMap((chapter) =>
   ),
 );
 
-it.each(scenesWithFurniture)('who skips story %i_%i has the same house as who watches it', async (chapter, id) => {
+it.each(scenesWithFurniture)('leaves the same house whether story %i_%i is watched or skipped', async (chapter, id) => {
   const actions = scripts.getCfgByChapterID(chapter, id)!;
   beginIn(chapter);
   const before = house();

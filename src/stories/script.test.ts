@@ -4,7 +4,7 @@ import { expect, it } from 'vitest';
 import { clock } from '../engine/clock';
 import { Script } from './script';
 
-/** Lets work end that was started under this name, and time pass. */
+/** Runs a script. `end` ends the work of the named instructions, and returns the instructions that were started since. */
 function stage(lines: readonly string[]) {
   const started: string[] = [];
   const ends = new Map<string, () => void>();
@@ -35,9 +35,9 @@ function stage(lines: readonly string[]) {
 }
 
 it.each<[string, string[], [end: string[], starts: string][]]>([
-  ['starts all that nobody waits for', ['walk', 'show', 'end'], [[[], 'walk show']]],
+  ['starts instructions without waiting for earlier ones', ['walk', 'show', 'end'], [[[], 'walk show']]],
   [
-    'waits for the instruction right before',
+    'waits for the instruction right before "wait"',
     ['walk', 'camera', 'wait', 'wait', 'show', 'end'],
     [
       [[], 'walk camera'],
@@ -46,7 +46,7 @@ it.each<[string, string[], [end: string[], starts: string][]]>([
     ],
   ],
   [
-    'waits for a time, whatever else goes on',
+    'waits for a time, even if other work continues',
     ['walk', 'wait_time 150', 'wait', 'show', 'end'],
     [
       [[], 'walk'],
@@ -54,7 +54,7 @@ it.each<[string, string[], [end: string[], starts: string][]]>([
     ],
   ],
   [
-    'goes on after a line once the player does',
+    'continues after a line when the player does',
     ['dialogue_talk', 'show', 'end'],
     [
       [[], 'dialogue_talk'],
@@ -62,7 +62,7 @@ it.each<[string, string[], [end: string[], starts: string][]]>([
     ],
   ],
   [
-    'goes on after a line only when all alongside is over',
+    'continues after a line only when all work alongside is over',
     ['dialogue_talk', 'with 2', 'walk', 'turn', 'show', 'end'],
     [
       [[], 'walk turn dialogue_talk'],
@@ -71,7 +71,7 @@ it.each<[string, string[], [end: string[], starts: string][]]>([
     ],
   ],
   [
-    'begins again, and does not wait twice',
+    'jumps back, and does not wait for repeated instructions',
     ['walk', 'wait', 'show', 'jumpto 1'],
     [
       [[], 'walk'],
@@ -79,14 +79,14 @@ it.each<[string, string[], [end: string[], starts: string][]]>([
       [[], 'walk show'],
     ],
   ],
-  ['runs nothing after its end', ['show', 'end', 'walk'], [[[], 'show']]],
+  ['runs nothing after "end"', ['show', 'end', 'walk'], [[[], 'show']]],
 ])('%s', async (_what, lines, steps) => {
   const { end, script } = stage(lines);
   for (const [ends, starts] of steps) expect(await end(...ends)).toBe(starts);
   script.stop();
 });
 
-it('ends with its last instruction also without "end", and after a stop never', async () => {
+it('ends after the last instruction without "end", but not after a stop', async () => {
   const whole = stage(['show']);
   await whole.end();
   expect(whole.over()).toBe(true);

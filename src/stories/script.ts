@@ -2,16 +2,13 @@ import { WaitFrame } from '../core/waiting';
 import { timers } from '../engine/clock';
 import type { ScriptAction } from '../home';
 
-/** Starts an instruction. What it answers ends with its work; nothing for what is done at once. It never fails. */
+/** Starts an instruction. Returns a promise that resolves when its work is over and never rejects, or undefined if it is already over. */
 type Perform = (action: ScriptAction, alongside?: Promise<unknown>) => Promise<unknown> | undefined;
 
-/**
- * Instructions that are started one after the other. What takes time overlaps with what follows, until the script waits for it or
- * somebody speaks.
- */
+/** Starts instructions one after the other. Their work overlaps until the script waits for it or a character speaks. */
 export class Script {
   private next = 0;
-  /** Work that was started, by the place of its instruction. What a script comes back to counts as done. */
+  /** Work of the started instructions, by their index. After a jump back, repeated instructions count as done. */
   private readonly works = new Map<number, Promise<unknown>>();
   private over = false;
 
@@ -20,13 +17,13 @@ export class Script {
     private readonly perform: Perform,
   ) {}
 
-  /** Answers whether it has come to its end by itself. */
+  /** Resolves with true when the script has reached its end, or with false if it was stopped. */
   async run(): Promise<boolean> {
     await this.playTo(this.actions.length);
     return !this.over;
   }
 
-  /** Nothing more is started. Work under way ends by itself. */
+  /** Starts no further instructions. Work under way ends by itself. */
   stop(): void {
     this.over = true;
   }
@@ -38,7 +35,7 @@ export class Script {
     }
   }
 
-  /** Answers what the next instruction has to wait for. */
+  /** Starts an instruction. Returns the work that the next one has to wait for. */
   private step(at: number): Promise<unknown> | undefined {
     const action = this.actions[at]!;
     const number = Number(action.parameters?.[0]);
@@ -52,7 +49,7 @@ export class Script {
         return new Promise<void>((resolve) => timers.once(number, {}, resolve));
       case 'jumpto':
         this.next = number - 1;
-        // Where nothing takes time, it would go round for ever.
+        // Without this pause, a loop of instructions that take no time would block the game.
         return WaitFrame(1);
       case 'with':
         return undefined;
@@ -66,7 +63,7 @@ export class Script {
     }
   }
 
-  /** The instructions that "with" counts, right after a line. */
+  /** Plays instructions while a line is spoken. "with" gives their number, and comes right after the line. */
   private playAlongside(at: number): Promise<unknown> | undefined {
     const { instruction, parameters } = this.actions[at] ?? {};
     if (instruction !== 'with') return undefined;

@@ -13,10 +13,10 @@ import { Script } from './script';
 
 type Actions = readonly ScriptAction[];
 
-/** Scenes of the story and of errands have the map for themselves; what goes on between them doesn't. */
+/** States of scripts. Scenes of the story and of errands have the map to themselves. The default actions between scenes share it. */
 export const scriptState = { story: 4, between: 5 } as const;
 
-/** Milliseconds that a scene of the story still stands there after its end. */
+/** Milliseconds that the characters and effects of a scene stay on the map after its end. */
 const curtain = 1500;
 
 const cameraMove = 'camera_move';
@@ -29,7 +29,7 @@ interface Running {
 
 /** Plays scripts on the map of the main screen. */
 export class ScriptPlayer {
-  /** By their keys, in the order in which they began. */
+  /** Running scripts by their keys, in the order of their start. */
   private readonly running = new Map<string, Running>();
   private readonly events: readonly [event: string, listener: Listener][] = [
     [EventType.AI_ACTION, this.aiAction],
@@ -50,14 +50,14 @@ export class ScriptPlayer {
     for (const [event, listener] of this.events) EventManager.ins.removeNotice(event, this, listener);
   }
 
-  /** One that plays already under this key ends, and nobody hears of it. */
+  /** Plays a script. A script that already plays under this key is stopped, and its `done` doesn't run. */
   showMapCtrl(key: string, actions: Actions, done?: () => void, showSkip = false, state: number = scriptState.story): void {
     const { view } = this;
     this.clearStage();
     this.running.get(key)?.script.stop();
     if (state === scriptState.story) {
       this.quiet();
-      // Nobody is left from a story that this one has taken the place of.
+      // The characters of a scene that this one replaces must not stay.
       view.m_comp_dialogue.destroyAllRole();
       MapManager.inst.stopCamera(view.m_comp_map);
       void MapManager.inst.coverBelow(view.m_comp_map, 0, 0);
@@ -79,14 +79,14 @@ export class ScriptPlayer {
     });
   }
 
-  /** The house will be there where the camera goes next. */
+  /** Loads the pictures of the place to which the camera moves next. */
   lookAhead(actions: Actions): void {
     const next = actions.find(({ instruction }) => instruction === cameraMove);
     const [x = 0, y = 0, time] = (next?.parameters ?? []).map(Number);
     MapManager.inst.foresee(this.view.m_comp_map, next && { x, y }, time);
   }
 
-  /** Ends all that plays. The house is then as if the player had seen everything. */
+  /** Ends all scripts. The house then looks as if the player had seen them to the end. */
   skipAction(): void {
     SoundManager.ins.playSound('click');
     const { m_comp_dialogue: dialogue } = this.view;
@@ -101,7 +101,7 @@ export class ScriptPlayer {
     }
   }
 
-  /** People stop what they do by themselves. */
+  /** Stops the default actions and the idle acts. */
   quiet(): void {
     for (const [key, { script, state }] of [...this.running]) {
       if (state === scriptState.story) continue;
@@ -110,7 +110,7 @@ export class ScriptPlayer {
     }
   }
 
-  /** The screen leaves: all stops where it is, and nobody hears of it. */
+  /** Stops all scripts where they are, because the screen closes. Their `done` doesn't run. */
   stop(): void {
     for (const { script } of this.running.values()) script.stop();
     this.running.clear();
@@ -118,7 +118,7 @@ export class ScriptPlayer {
     this.fallCurtain();
   }
 
-  /** What the last scene has left on the map goes at once. */
+  /** Immediately removes what the last scene has left on the map. */
   clearStage(): void {
     if (!timers.isArmed(this, this.fallCurtain)) return;
     timers.clear(this, this.fallCurtain);
@@ -146,7 +146,7 @@ export class ScriptPlayer {
     view.updateShowArea();
   }
 
-  /** What can't be done is told to the log, and counts as done. */
+  /** Starts an instruction. One that fails is logged, and counts as done. */
   private playAction(key: string, { id, instruction = '', parameters = [] }: ScriptAction, stage: Stage): Promise<unknown> | undefined {
     const fail = (reason: unknown): void => MDebug.warn(`script ${key}, action ${id}: ${instruction} ${parameters}`, reason);
     const start = instructions[instruction];
@@ -163,7 +163,7 @@ export class ScriptPlayer {
     }
   }
 
-  /** People do something by themselves. */
+  /** Plays an idle act of a resident. */
   private aiAction([kind, role, script, actions]: [kind: number, role: string, script: number, actions: Actions]): void {
     this.showMapCtrl(`${kind}_${role}_${script}_${kind}`, actions, undefined, false, kind);
   }

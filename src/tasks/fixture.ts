@@ -1,4 +1,4 @@
-/** Tables load with the first fixture, so that those of the tasks have to be known before. */
+/** Registers the tables of this folder first, because the fixtures below load all tables. */
 import '../engine/node';
 import './index';
 import { ComposeManager, LockType } from '../board';
@@ -6,7 +6,7 @@ import '../orders/fixture';
 
 export { begin, noon, setTime } from '../items/fixture';
 
-/** The main board has nothing on it but these items. */
+/** Clears the main board, and puts these items on it. */
 export function layOut(items: readonly number[] = []): void {
   const board = ComposeManager.inst;
   board.setBoardType(1);

@@ -8,7 +8,7 @@ export const samples: Readonly<Record<string, Sample>> = {
   DailyTaskPanel: { data: halfADay },
 };
 
-/** Three people ask for something, and one of them can have it. */
+/** Accepts errands, one of which can be completed with an item on the board. */
 function errands(): [number] {
   const tasks = SideTaskManager.ins;
   for (const errand of [991, 992]) {
@@ -19,7 +19,7 @@ function errands(): [number] {
   return [991];
 }
 
-/** One swap is done, and another can be. */
+/** Completes one swap, and makes another one possible. */
 function halfADay(): [] {
   const { ins: exchange } = DailyTaskManager;
   const [first, second] = exchange.getUncompleteTask();
@@ -28,7 +28,7 @@ function halfADay(): [] {
   return [];
 }
 
-/** The board of a new player has no room, so that something makes room for it. */
+/** Replaces the content of the first cell, because the board of a new player is full. */
 function lay(item: number): void {
   const cell = ComposeManager.inst.gridData!.flat()[0]!;
   Object.assign(cell, { itemID: item, lockType: LockType.free });

@@ -3,18 +3,18 @@ import type { ItemCounts, Rows } from '../core/tables/rows';
 
 export interface CharacterRow {
   id: string;
-  /** Keys of texts, as are the lines of the profile below. */
+  /** Text id, as are all lines of the profile below. */
   name: string;
   /** Folder and file of the skeleton. */
   resource: string;
-  /** How far the character is lifted in dialogues. */
+  /** Pixels by which the character is raised in dialogues. */
   characterPos: number;
-  /** Heights above the feet, on the map, of speech bubbles and of emoji. */
+  /** Heights above the feet of speech bubbles and of emoji, in map pixels. */
   talkPos: number;
   eventPos: number;
-  /** How far the character is lifted in portraits. */
+  /** Pixels by which the character is raised in portraits. */
   orderHeight?: number;
-  /** The same on the cards of errands, after how far it is moved to the right. */
+  /** Pixels by which the character is moved to the right and raised in portraits of errands. */
   orderEnterPos?: readonly [right: string, up: string];
   age: string;
   height: string;
@@ -22,13 +22,13 @@ export interface CharacterRow {
   food: string;
   suggest: string;
   unlock: string;
-  /** What the collection book pays for having met the character. */
+  /** Reward of the collection book for meeting the character. */
   reward: ItemCounts;
-  /** Listed in the collection book. */
+  /** Whether the collection book lists the character. */
   show?: boolean;
 }
 
-/** Everybody who lives in Brellomar. */
+/** All characters of the game. */
 export class CharacterConfig extends ConfigBase {
   static get ins(): CharacterConfig {
     return this.instance();
@@ -42,7 +42,7 @@ export class CharacterConfig extends ConfigBase {
     return this._characterCfg[id];
   }
 
-  /** Those of the collection book, in its order. */
+  /** Returns the characters of the collection book, in its order. */
   getAllCharacterID(): string[] {
     return Object.keys(this._characterCfg).filter((id) => this.getShowInHandbook(id));
   }

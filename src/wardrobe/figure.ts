@@ -2,16 +2,16 @@ import type { UIObject } from '../toolkit';
 import { Model } from './model';
 import { RoleManager } from './role_manager';
 
-/** How far above the lower edge of their holder people stand. */
+/** Pixels between the feet of a character and the lower edge of the holder. */
 const floor = 100;
 
-/** Somebody who stands in a holder of a screen, from head to toe. */
+/** Shows a character from head to toe in a holder on a screen. */
 export class Figure {
   model: Model | undefined;
 
   constructor(private readonly holder: UIObject) {}
 
-  /** Answers the model when it stands there; nothing when it doesn't come, or is no longer wanted then. */
+  /** Resolves with the model when it is in the holder. Resolves with undefined if it doesn't load or is no longer wanted. */
   async enter(roleID: string): Promise<Model | undefined> {
     this.leave();
     const model = new Model(!RoleManager.inst.isLeading(roleID));

@@ -1,4 +1,4 @@
-/** A small wardrobe for tests: the figure has hair, a dress, a hat and a ring, and every file comes when the test says so. */
+/** Small wardrobe for tests. The figure has hair, a dress, a hat and a ring, and tests decide when each file loads. */
 import '../engine/node';
 import './index';
 import { subResUrls } from '../core/config_base';
@@ -17,7 +17,7 @@ const cloth = (id: number, position: number, slots: string[], hidden?: string[])
   hide_slot: hidden,
 });
 
-/** The figure has no "wing". */
+/** The figure has no slot for "wing". */
 const clothes = [
   cloth(801000, 1, ['hair']),
   cloth(801001, 1, ['hair', 'bun']),
@@ -93,7 +93,7 @@ await loader.load(subResUrls);
 
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
-/** Lets files come whose names hold one of these texts; all that is asked for, without any. */
+/** Loads the requested files whose names contain one of these texts, or all requested files if no text is given. */
 export async function arrive(...names: string[]): Promise<void> {
   await settle(names, 'answer');
 }
@@ -113,18 +113,18 @@ async function settle(names: string[], how: 'answer' | 'fail'): Promise<void> {
   clock.step();
 }
 
-/** Files that are being fetched. */
+/** Returns the URLs of the files that are loading. */
 export function fetched(): string[] {
   return [...waiting.keys()];
 }
 
-/** A frame, and whatever waits for it. */
+/** Runs frames, and lets promises resolve. */
 export async function frames(milliseconds: number): Promise<void> {
   clock.run(milliseconds);
   await settled();
 }
 
-/** A new player, or one with this record. */
+/** Starts as a new player, or with this record of the wardrobe. */
 export function begin(wardrobe?: object): void {
   LocalStorage.clear();
   DataManager.inst.renewLocalData();

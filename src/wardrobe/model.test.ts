@@ -18,7 +18,7 @@ afterEach(() => {
   loader.unload([...loaded()]);
 });
 
-/** Every picture is fetched anew in each test. */
+/** Returns the paths of all pictures, which are unloaded after each test. */
 function* loaded(): Iterable<string> {
   for (const id of [801000, 801001, 801002, 802001, 803001, 804001, 804002, 805001, 807001])
     for (const slot of ['hair', 'bun', 'hat', 'ring', 'dress', 'shoes']) yield pathOf(`${id}_${slot}`);
@@ -32,7 +32,7 @@ function make(npc = false, showsEffect = false): Model {
   return model;
 }
 
-/** The player's character with her default clothes on. */
+/** Returns the player's character in her default clothes. */
 async function dressed(): Promise<Model> {
   const model = make();
   const loading = model.Load(leading);
@@ -43,7 +43,7 @@ async function dressed(): Promise<Model> {
   return model;
 }
 
-/** What each slot shows: a cloth's id, or nothing. */
+/** Returns the id of the piece that each slot shows. */
 function look({ sk }: Model): Record<string, number> {
   const shown = sk!.slots.filter((slot) => slot.node.visible && slot.replacement);
   const idOf = (slot: string, texture: unknown) =>
@@ -54,7 +54,7 @@ function look({ sk }: Model): Record<string, number> {
 const defaults = { hair: 801000, dress: 804001, shoes: 805001 };
 
 describe('clothes', () => {
-  it('change when the next ones are there; the latest choice holds, in whatever order the pictures come', async () => {
+  it('change when the next ones have loaded, and the latest choice wins in any order of loading', async () => {
     const model = await dressed();
     expect(look(model)).toEqual(defaults);
     model.DressCloth(801001);
@@ -67,7 +67,7 @@ describe('clothes', () => {
     expect(look(model)).toEqual({ ...defaults, hair: 801002, bun: 801002 });
   });
 
-  it('that are taken off while they load stay off, and the default comes back where there is one', async () => {
+  it('stay off if they are taken off while they load, and return to the default where there is one', async () => {
     const model = await dressed();
     model.DressCloth(804002);
     model.DressCloth(807001);
@@ -92,7 +92,7 @@ describe('clothes', () => {
     expect(look(model)).toEqual({ hair: 801000 });
   });
 
-  it('hide a slot until the last one that hides it is gone', async () => {
+  it('hide a slot until the last piece that hides it is taken off', async () => {
     const model = await dressed();
     for (const id of [801001, 802001, 803001]) model.DressCloth(id);
     await arrive();
@@ -107,7 +107,7 @@ describe('clothes', () => {
     expect(look(model)).toEqual({ ...defaults, hair: 801001, bun: 801001 });
   });
 
-  it('that lack a picture are not put on, nor half of them', async () => {
+  it('are not put on if one of their pictures is missing', async () => {
     const model = await dressed();
     model.DressCloth(801001);
     await fail('801001_bun');
@@ -118,7 +118,7 @@ describe('clothes', () => {
     expect(look(model)).toEqual({ ...defaults, hair: 801001, bun: 801001 });
   });
 
-  it('are those of the saved outfit from the start, and the figure shows when they are on', async () => {
+  it('match the saved outfit from the start, and make the figure visible when they have loaded', async () => {
     begin({ ownCloth: { 804002: 0 }, currentCloth: { 1: 801001, 4: 804002 } });
     const model = make();
     const loading = model.Load(leading);
@@ -135,7 +135,7 @@ describe('clothes', () => {
 });
 
 describe('a character', () => {
-  it('that does not load lets its caller go on, and can be asked for again', async () => {
+  it("lets its caller continue if it doesn't load, and can be loaded again", async () => {
     const model = make(true);
     const loading = model.Load(mike);
     await fail();
@@ -147,7 +147,7 @@ describe('a character', () => {
     expect(await again).toBe(true);
   });
 
-  it('that is destroyed while it loads never shows', async () => {
+  it('never shows if it is destroyed while it loads', async () => {
     const [node, model] = [new DisplayNode(), make()];
     model.Attach(node);
     const loading = model.Load('res/resource/bone/late/late.sk');
@@ -157,7 +157,7 @@ describe('a character', () => {
     expect([await loading, model.sk, node.children.length]).toEqual([false, undefined, 0]);
   });
 
-  it('ends with the node in which it stands, and nobody waits on for it', async () => {
+  it('ends with the node that contains it, and resolves all promises', async () => {
     const [node, model] = [new DisplayNode(), await dressed()];
     model.Attach(node);
     const waits = [model.PlayAnimation('idle', true, -1), model.DurationAlpha(0, 1000)];
@@ -171,7 +171,7 @@ describe('a character', () => {
 });
 
 describe('an animation', () => {
-  it('answers when it is over', async () => {
+  it('resolves when it is over', async () => {
     const model = await dressed();
     const end = vi.fn();
     model.PlayAnimation('bow', false).then(end);
@@ -185,7 +185,7 @@ describe('an animation', () => {
     ['idle', true, -1, 500, 510, 50],
     ['bow', false, 1, 0, 0, 50],
     ['bow', false, 1, 400, 400, 90],
-  ] as const)('%s can be held at the moment at which it starts', async (name, loop, times, start, end, x) => {
+  ] as const)('freezes "%s" at the moment at which it starts', async (name, loop, times, start, end, x) => {
     const model = await dressed();
     void model.PlayAnimation(name, loop, times, start, end);
     model.paused();
@@ -193,7 +193,7 @@ describe('an animation', () => {
     expect(model.sk!.slot('skin')!.node.localTransform.tx).toBeCloseTo(x);
   });
 
-  it('without end gives way to the next one', async () => {
+  it('is replaced by the next one if it is endless', async () => {
     const model = await dressed();
     const endless = model.PlayAnimation('idle', true, -1);
     void model.PlayAnimation('bow', true, -1);
@@ -209,8 +209,8 @@ describe('an animation', () => {
 describe('the effect', () => {
   it.each([
     ['the latest one', [1100001, 1100002, 1100001], 1],
-    ['none, when it was taken back', [1100001, undefined], 0],
-    ['none that does not exist', [1100009], 0],
+    ['none if it was removed', [1100001, undefined], 0],
+    ['none if it does not exist', [1100009], 0],
   ])('is %s', async (_, wishes, count) => {
     const model = await dressed();
     const parts = model.sk!.children.length;

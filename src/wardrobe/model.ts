@@ -13,51 +13,51 @@ import { WardrobeManager } from './wardrobe_manager';
 import { defaultCloth } from './wardrobe_record';
 
 /**
- * A character on a screen. Before its skeleton has come, and after `Destroy`, nothing that it is told has an effect, and nobody who
- * waits for it waits for ever.
+ * A character on a screen. Calls have no effect before the skeleton has loaded, and after `Destroy`. Promises resolve in these cases too,
+ * so that no caller waits forever.
  */
 export class Model {
   roleID = '';
-  /** The home map's: what it uses the character for, how it stands when it has nothing to do, and the walk under way. */
+  /** Used by the map of the house: purpose of the character, idle animation, and number of the current walk. */
   state = 0;
   actionState = 'action_idle';
   autoKey: number | null = null;
-  /** Bubbles that hang over the character on the map. Their owner takes them back. */
+  /** Bubbles above the character on the map. The map owns them, so `Destroy` only takes them off the screen. */
   dialogue: UIObject | undefined;
   expression: UIObject | undefined;
-  /** Shown as a black shape in a dialogue. */
+  /** Whether a dialogue shows the character as a black shape. */
   fillter = false;
-  /** What the player's character has in her hand in a scene. */
+  /** Name of the thing that the player's character holds in a scene. */
   holds = '';
 
-  /** What is drawn: its place, size and look may be set at will. Absent until it has loaded. */
+  /** Skeleton that is drawn. Other code may change its position, size and look. Undefined until it has loaded. */
   sk: Skeleton | undefined;
   private outfit: Outfit | undefined;
   private readonly _effect = new ModelEffect();
   private parent: DisplayNode | undefined;
   private currentAni: string | number = 0;
   private loading: Promise<boolean> | undefined;
-  /** Counts the ends, so that a skeleton which comes too late is known. */
+  /** Number of calls of `Destroy`. A skeleton that was requested before the last one is discarded. */
   private lives = 0;
-  /** Ends the promises of animations and movements under way. */
+  /** Functions that resolve the promises of running animations and movements. */
   private readonly ends = new Set<() => void>();
-  /** Of them, the one of an animation without end. */
+  /** The one of these functions that belongs to an endless animation. */
   private endless: (() => void) | undefined;
 
-  /** `npc` for everybody but the player's character, who alone wears clothes; `_setEffect` shows her saved effect around her. */
+  /** `npc` is false only for the player's character, who alone wears clothes. `_setEffect` shows her saved effect around her. */
   constructor(
     private readonly npc: boolean,
     private readonly _setEffect = false,
   ) {}
 
-  /** Answers whether the character is here. The player's comes in her saved outfit, and shows herself once that is there. */
+  /** Resolves with whether the character has loaded. The player's character is visible as soon as her saved outfit has loaded. */
   Load(path: string): Promise<boolean> {
     if (this.sk) return Promise.resolve(true);
     this.loading ??= this.load(path);
     return this.loading;
   }
 
-  /** Stands in this node, above all that is there. */
+  /** Puts the character into this node, in front of its other children. */
   Attach(parent: DisplayNode): void {
     this.parent = parent;
     this.enter();
@@ -82,7 +82,7 @@ export class Model {
 
   // Clothes
 
-  /** Fetches the pictures of something that may be put on in a moment. */
+  /** Loads the pictures of a piece of clothing that may be put on in a moment. */
   prepareCloth(id: number): void {
     this.outfit?.prepare(id);
   }
@@ -91,7 +91,7 @@ export class Model {
     this.outfit?.dress(id);
   }
 
-  /** With `deleteMap` the default for its place on the body comes back, whatever was worn there. */
+  /** Takes off a piece of clothing. With `deleteMap`, the default for its place on the body returns, whatever was worn there. */
   UnDressCloth(id: number, deleteMap = false): void {
     this.outfit?.undress(id, deleteMap);
   }
@@ -100,7 +100,7 @@ export class Model {
     this.outfit?.undressAll(deleteMap);
   }
 
-  /** Also before it has loaded. */
+  /** Puts a thing into the character's hand. This also works before the skeleton has loaded. */
   hold(thing = ''): void {
     this.holds = thing;
     this.outfit?.hold(thing);
@@ -114,8 +114,8 @@ export class Model {
   // Movement
 
   /**
-   * Answers when the animation has run `loopTimes` times, though with `loop` it then goes on. With -1 times, when another one takes
-   * its place. Times are milliseconds in the animation.
+   * Resolves when the animation has run `loopTimes` times, even if `loop` then repeats it further. With -1, resolves when another animation
+   * replaces it. `startTime` and `endTime` are milliseconds in the animation.
    */
   PlayAnimation(nameOrIndex: string | number, loop: boolean, loopTimes = 1, startTime = 0, endTime = 0): Promise<void> {
     const { sk } = this;
@@ -129,7 +129,7 @@ export class Model {
     });
   }
 
-  /** Milliseconds; 0 when there is no such animation. */
+  /** Returns milliseconds, or 0 if there is no such animation. */
   GetAnimationDuration(nameOrIndex: string | number): number {
     return this.sk?.duration(nameOrIndex) ?? 0;
   }
@@ -139,12 +139,12 @@ export class Model {
     this.endless?.();
   }
 
-  /** Freezes the character. From now on an animation shows only the moment at which it starts. */
+  /** Freezes the character. Animations that are played afterwards only show the moment at which they start. */
   paused(): void {
     if (this.sk) this.sk.playbackRate = 0;
   }
 
-  /** The handler gets each label that an animation passes, with its `name`. */
+  /** Calls the handler for each label that an animation passes, with the `name` of the label. */
   addEvent(caller: unknown, handler: Listener): void {
     this.sk?.events.on('label', caller, handler);
   }
@@ -161,7 +161,7 @@ export class Model {
     return this.move({ scaleX, scaleY }, duration);
   }
 
-  /** Happens by itself when the node is destroyed in which it stands. */
+  /** Removes the character. Runs automatically when the node that contains it is destroyed. */
   Destroy(): void {
     const { sk } = this;
     this.sk = undefined;

@@ -2,13 +2,13 @@ import type { Skeleton } from '../engine/skeleton';
 import { ModelManager } from './model_manager';
 import { WardrobeManager } from './wardrobe_manager';
 
-/** What whirls around the player's character: snow, petals … One at a time. */
+/** Effect around the player's character, such as snow or petals. Only one exists at a time. */
 export class ModelEffect {
   sk: Skeleton | undefined;
-  /** Another one for each effect that is asked for, so that one which comes late is known. */
+  /** Identifies the latest request, so that effects that load too late are discarded. */
   private request: object | undefined;
 
-  /** Answers whether this effect is here now, and still wanted. */
+  /** Resolves with whether the effect has loaded and is still wanted. */
   load(id: number): Promise<boolean> {
     this.Destroy();
     const request = {};

@@ -6,10 +6,10 @@ import { loader } from '../engine/loader';
 import type { Skeleton } from '../engine/skeleton';
 import { defaultCloth } from './wardrobe_record';
 
-/** The place of what is held in a scene. No cloth has it. */
+/** Place on the body for a thing that is held in a scene. No piece of clothing uses it. */
 const hand = 0;
 
-/** One picture of a cloth, and the slot that shows it. */
+/** Picture of a piece of clothing, and the slot that shows it. */
 interface Part {
   name: string;
   slot: string;
@@ -22,23 +22,23 @@ interface Worn {
 }
 
 /**
- * The clothes of one figure: one at each place on the body. What is worn stays until all pictures of the next cloth are there. One
- * that can't be loaded changes nothing, or makes room for the default where nothing is worn.
+ * Clothes of one figure, with one piece for each place on the body. A piece stays on until all pictures of the next one have loaded. If the
+ * next one can't be loaded, the piece stays, or the default is put on where nothing is worn.
  */
 export class Outfit {
-  /** What was asked for last, by place on the body, and what is worn. */
+  /** Ids of the pieces that were requested last, and the pieces that are worn, by place on the body. */
   private readonly dressMapCache = new Map<number, number>();
   private readonly dressMap = new Map<number, Worn>();
-  /** The pictures that each place waits for. */
+  /** Paths of the pictures that are loading, by place on the body. */
   private readonly downloadCahce = new Map<number, readonly string[]>();
 
-  /** The figure shows itself once it has its first clothes on. */
+  /** Hides the figure until its first clothes have loaded. */
   constructor(private readonly sk: Skeleton) {
     sk.renderable = false;
     timers.callLater(this, this.show);
   }
 
-  /** Fetches what may be put on in a moment. */
+  /** Loads the pictures of a piece that may be put on in a moment. */
   prepare(id: number): void {
     const paths = this.missing(this.partsOf(ItemConfig.ins.getClothCfgById(id)));
     if (paths.length) void loader.load(paths);
@@ -52,7 +52,7 @@ export class Outfit {
     void this.load(row);
   }
 
-  /** With `backToDefault` whatever is worn there goes, and the default comes; else just this cloth. */
+  /** Takes off a piece. With `backToDefault`, takes off whatever is worn in its place, and puts on the default. */
   undress(id: number, backToDefault: boolean): void {
     const position = ItemConfig.ins.getClothCfgById(id)?.position;
     if (position === undefined) return;
@@ -66,7 +66,7 @@ export class Outfit {
     if (backToDefault) for (const id of Object.values(defaultCloth)) this.dress(id);
   }
 
-  /** Puts something into her left hand that lies in no wardrobe. With nothing the hand is free again. */
+  /** Puts a thing that doesn't belong to the wardrobe into the left hand. An empty name clears the hand. */
   hold(thing: string): void {
     this.clear(hand);
     if (!thing) return;
@@ -91,7 +91,7 @@ export class Outfit {
     return row?.slot.map(partOf).filter((part) => this.sk.slot(part.slot)) ?? [];
   }
 
-  /** The pictures that didn't come with the figure. */
+  /** Returns the paths of the pictures that are not part of the skeleton. */
   private missing(parts: readonly Part[]): string[] {
     return parts.filter(({ name }) => !this.sk.template.texture(name)).map(pathOf);
   }
@@ -121,7 +121,7 @@ export class Outfit {
     else if (byDefault && byDefault !== failed) this.dress(byDefault);
   }
 
-  /** Brings the slots to what is worn now. Where nothing is worn, the figure's own pictures show. */
+  /** Updates the slots of the skeleton. Where nothing is worn, they show the skeleton's own pictures. */
   private show(): void {
     const { sk, dressMap } = this;
     if (sk.destroyed) return;
@@ -139,7 +139,7 @@ export class Outfit {
   }
 }
 
-/** A picture is called after its cloth and its slot: "801000_tf1_n" goes into "tf1_n". */
+/** Splits the name of a picture, which contains cloth and slot: "801000_tf1_n" belongs to the slot "tf1_n". */
 function partOf(name: string): Part {
   return { name, slot: name.slice(name.indexOf('_') + 1) };
 }

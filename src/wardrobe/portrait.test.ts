@@ -19,8 +19,8 @@ beforeEach(() => {
 
 const shown = () => holder.node.children as Skeleton[];
 
-describe('somebody who stands still', () => {
-  it('is the one asked for last, whoever comes first', async () => {
+describe('a still character', () => {
+  it('is the one that was requested last, in any order of loading', async () => {
     void portrait.addNpcRole('john');
     void portrait.addNpcRole('mike');
     void portrait.addNpcRole('mike');
@@ -30,7 +30,7 @@ describe('somebody who stands still', () => {
     expect(shown().map(({ x, y, playbackRate }) => [x, y, playbackRate])).toEqual([[100, 330, 0]]);
   });
 
-  it('does not come once unwanted, and can be asked for again after a failure', async () => {
+  it('does not appear after its removal, and can be requested again after a failure', async () => {
     void portrait.addNpcRole('helena');
     await fail();
     void portrait.addNpcRole('helena');
@@ -48,7 +48,7 @@ describe('somebody who stands still', () => {
 describe("the player's character", () => {
   const wears = (slot: string): boolean => shown()[0]!.slot(slot)!.node.visible;
 
-  it('fades in with what was asked for last, and fades in again with other clothes', async () => {
+  it('fades in with the clothes that were requested last, and fades in again with other clothes', async () => {
     void portrait.addLeadModel();
     void portrait.addLeadModel([804002, 802001], 'bow');
     await arrive();

@@ -4,7 +4,7 @@ import { Model } from './model';
 import { RoleManager } from './role_manager';
 import { WardrobeManager } from './wardrobe_manager';
 
-/** Stands a character in a holder, which then shows it from the knees up; `up` and `right` move it from there. */
+/** Places a character in a holder, which shows it from the knees up. `up` and `right` move it by pixels. */
 export function placeInHolder(
   { sk, roleID }: Model,
   holder: UIObject,
@@ -14,7 +14,7 @@ export function placeInHolder(
   sk?.position.set((holder.width + sk.width / 2) / 2 - 30 + right, (holder.height * 4) / 3 - up);
 }
 
-/** A character in a holder of a screen: somebody who stands still, or the player's character in clothes that are shown off. */
+/** Shows a character in a holder on a screen: a still one, or the player's character in clothes for a preview. */
 export class Portrait {
   private _role: Model | undefined;
   private _dressCloth: readonly number[] = [];
@@ -22,7 +22,7 @@ export class Portrait {
 
   constructor(private readonly holder: UIObject) {}
 
-  /** Holds the character in the first moment of an animation. */
+  /** Shows a character, frozen in the first moment of an animation. */
   async addNpcRole(roleID: string, ani = 'action_idle'): Promise<void> {
     const model = await this.load(roleID);
     if (!model) return;
@@ -31,7 +31,7 @@ export class Portrait {
     model.paused();
   }
 
-  /** Holds the character in the last moment of ordering something. */
+  /** Shows a character, frozen in the last moment of the animation in which it places an order. */
   async addRole(roleID: string): Promise<void> {
     const model = await this.load(roleID);
     const end = model?.GetAnimationDuration('action_dingdan1');
@@ -44,7 +44,7 @@ export class Portrait {
     this._role = undefined;
   }
 
-  /** Shows the player's character in these clothes. Where they leave a place on the body free, she wears what she always wears. */
+  /** Shows the player's character in these clothes. In other places on the body, she wears her own. */
   async addLeadModel(dressCloth: readonly number[] = [], ani = 'impression_happy'): Promise<void> {
     const hasNewCloth = dressCloth.some((id) => !this._dressCloth.includes(id));
     const isOtherAni = ani !== this._leaderAni;
@@ -63,7 +63,7 @@ export class Portrait {
     }
   }
 
-  /** The character once it stands in the holder; nothing when it is there already, doesn't come, or is no longer wanted. */
+  /** Resolves with the character in the holder, or with undefined if it was already there, doesn't load, or is no longer wanted. */
   private async load(roleID: string): Promise<Model | undefined> {
     if (this._role?.roleID === roleID) return;
     this.delRole();
@@ -86,7 +86,7 @@ export class Portrait {
     for (const id of [...Object.values(WardrobeManager.ins.getCurrentCloth()), ...this._dressCloth]) model.DressCloth(id);
   }
 
-  /** Gives the new clothes a moment to come. */
+  /** Fades the character in after a moment, in which new clothes can load. */
   private fadeIn(): void {
     const { sk } = this._role!;
     if (!sk) return;

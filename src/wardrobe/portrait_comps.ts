@@ -1,7 +1,7 @@
 import { UI_CommonTaskComp, UI_OrderModelComp } from '@views/Common';
 import { Portrait } from './portrait';
 
-/** A character on a screen: somebody who stands still, or the player's character in clothes that are shown off. */
+/** Shows a still character, or the player's character in clothes for a preview. */
 export class OrderModelComp extends UI_OrderModelComp {
   private portrait!: Portrait;
 
@@ -27,7 +27,7 @@ export class OrderModelComp extends UI_OrderModelComp {
   }
 }
 
-/** An order as an example. Its screen fills in what is wanted and what it pays. */
+/** Example of an order. The screen that contains it sets the wanted items and the reward. */
 export class CommonTaskComp extends UI_CommonTaskComp {
   addRole(roleID: string): Promise<void> {
     return new Portrait(this.m_com_model.getChild('loader_icon')!).addRole(roleID);

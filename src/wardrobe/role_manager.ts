@@ -1,10 +1,10 @@
 import { Global } from '../core/global';
 import { CharacterConfig, type CharacterRow } from './character_config';
 
-/** Where the characters' skeletons lie, and how far screens move them. */
+/** Returns the paths of the characters' skeletons, and the offsets of the characters on screens. */
 export class RoleManager {
   static readonly inst = new RoleManager();
-  /** The player's own character. Hers alone comes with the program. */
+  /** Id of the player's character. Only her skeleton is packaged with the program. */
   private readonly _leadingID = 'eileen';
   private readonly _leadingPath = 'res/bone/play/play.sk';
 

@@ -1,9 +1,9 @@
 /**
- * The player's character is a skeleton whose slots clothes are put into. Her models are made of parts with plain names;
- * this is where each of them goes. A new piece of clothing names parts, and needs nothing else to find its slots.
+ * Slots in the skeleton of the player's character, by the names that her models use for their parts. A new piece of clothing only has to
+ * use these names to get into the right slots.
  */
 export const slotOfPart: Readonly<Record<string, string>> = {
-  // Herself
+  // Body
   torso: 'st00_st_n',
   upperArmL: 'sb00_sb1_l',
   foreArmL: 'sb00_sb2_l',
@@ -26,7 +26,7 @@ export const slotOfPart: Readonly<Record<string, string>> = {
   browR: 'yb00_yb_n1',
   shadow: 'yy',
 
-  // Hair: what lies on the head, what hangs behind everything, a bun that hats hide, and tails that swing
+  // Hair: on the head, behind the body, a bun that hats hide, and tails that swing
   hair: 'tf1_n',
   hairBack: 'tf2_n',
   bun: 'tf11_n',
@@ -36,7 +36,7 @@ export const slotOfPart: Readonly<Record<string, string>> = {
   // On the head
   hat: 'ts2_n',
 
-  // In pairs
+  // Accessories in pairs
   earringL: 'sy02_l',
   earringR: 'sy02_r',
   gloveL: 'glove_l',
@@ -73,7 +73,7 @@ export const slotOfPart: Readonly<Record<string, string>> = {
   bootL: 'xz2_l',
   bootR: 'xz2_r',
 
-  // A single thing
+  // Single accessories
   necklace: 'sy21_n',
   glasses: 'glasses_n',
   scarf: 'scarf_n',

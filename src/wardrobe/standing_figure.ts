@@ -1,7 +1,7 @@
 import type { UIObject } from '../toolkit';
 import { Model, placeInHolder, RoleManager } from '.';
 
-/** Somebody who looks out of a frame, and stands still. */
+/** Shows a still character in a frame. */
 export class StandingFigure {
   private model: Model | undefined;
 

@@ -3,15 +3,15 @@ import type { ItemCounts, Rows } from '../core/tables/rows';
 
 export interface SuitRow {
   id: number;
-  /** The key of its text. */
+  /** Text id. */
   name: string;
-  /** The clothes, in the order in which they are shown. */
+  /** Ids of the clothes, in the order of their display. */
   suit: readonly string[];
-  /** For having them all. */
+  /** Reward for owning all clothes of the suit. */
   reward: ItemCounts;
-  /** Sold or won for a while only. */
+  /** Set if the suit is sold or won only at certain times. */
   limited?: 1;
-  /** Left out of the collection book. */
+  /** Whether the collection book leaves out the suit. */
   hide?: boolean;
 }
 

@@ -20,26 +20,26 @@ beforeEach(() => {
 });
 
 describe('clothes', () => {
-  it('a new player owns three, which are new', () => {
+  it('gives a new player three pieces, which are marked as new', () => {
     expect([801000, 804001, 805001].map((id) => wardrobe.getClothNew(id))).toEqual([1, 1, 1]);
     expect(wardrobe.getCurrentCloth()).toEqual({});
     expect(addEvent.mock.calls.map(([event]) => event.source)).toEqual(Array(3).fill(CurrencyAddSource.initCloth));
     expect(wardrobe.checkClothRed()).toBe(true);
   });
 
-  it('are not given again to somebody who wears nothing of her own', () => {
+  it("doesn't give the default clothes again to a player without a saved outfit", () => {
     begin({ ownCloth: { 802001: 0 }, currentCloth: {} });
     expect([wardrobe.checkClothUnlock(801000), wardrobe.checkClothRed()]).toEqual([false, false]);
   });
 
-  it('of older saves have other ids now', () => {
+  it('replaces former ids in older saves', () => {
     begin({ ownCloth: { 806001: 0 }, currentCloth: { 5: 806001 } });
     expect([wardrobe.getClothNew(805001), wardrobe.checkClothUnlock(806001)]).toEqual([0, false]);
     expect(wardrobe.getCurrentCloth()).toEqual({ 5: 805001 });
     expect(wardrobe.getTempCloth()[5]?.id).toBe(805001);
   });
 
-  it('stay seen when they come again, and single jewels share the tab of the pairs', () => {
+  it('keeps a piece marked as seen when it is won again, and lists single jewels in the tab of the pairs', () => {
     wardrobe.setNewCloth(807001, CurrencyAddSource.common);
     expect([wardrobe.checkClothRedByPosition(2), wardrobe.checkClothRedByPosition(1)]).toEqual([true, false]);
     wardrobe.setOldCloth(807001);
@@ -48,7 +48,7 @@ describe('clothes', () => {
     expect(addEvent).toHaveBeenCalledTimes(3);
   });
 
-  it('that are tried on cover the saved ones until they are taken off', () => {
+  it('shows pieces that are tried on instead of saved ones, until they are taken off', () => {
     const [hat, ring] = [wardrobe.getClothById(802001)!, wardrobe.getClothById(803001)!];
     wardrobe.setCurrentCloth(hat);
     wardrobe.setTempCloth(hat);
@@ -60,7 +60,7 @@ describe('clothes', () => {
 });
 
 describe('effects and backgrounds', () => {
-  it('are told as new apart from clothes', () => {
+  it('marks them as new separately from clothes', () => {
     const items = DataManager.inst.getDataRecorde<ItemRecord>('local_item');
     items.effectList = { 1100002: 2, 1100001: 1, 1100009: 2 };
     wardrobe.setTotalEffectNewState(true);
@@ -69,7 +69,7 @@ describe('effects and backgrounds', () => {
     expect(wardrobe.getOwnEffectArr().map(({ id }) => id)).toEqual([1100001, 1100002]);
   });
 
-  it('can be none', () => {
+  it('allows the player to choose none', () => {
     const told = vi.fn();
     EventManager.ins.addNotice(EventType.MODEL_UPDATE_EFFECT, wardrobe, told);
     wardrobe.saveCurEffect(1100001);

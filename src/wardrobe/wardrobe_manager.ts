@@ -8,17 +8,17 @@ import { COMMON_ITEM, CurrencyAddSource, type ItemRecord, logGain, onGrant, onRe
 import { SuitConfig } from './suit_config';
 import { defaultCloth, type OutfitIds, renameFormerClothes, type WardrobeRecord } from './wardrobe_record';
 
-/** What the player owns to dress up with, wears, and tries on. */
+/** Manages clothes, effects and backgrounds that the player owns, wears and tries on. */
 export class WardrobeManager {
   private static made: WardrobeManager | undefined;
-  /** Tabs of the dressing room: clothes come first, then these two. */
+  /** Number of tabs for clothes in the dressing room, and the indices of the two tabs after them. */
   static readonly num_parts = 5;
   static readonly effect_index = 5;
   static readonly bg_index = 6;
 
-  /** The dressing room has been open in this run of the game. */
+  /** Whether the dressing room has been open since the game started. */
   m_firstOpen = false;
-  /** What is tried on, by place on the body. */
+  /** Clothes that are tried on, by place on the body. */
   private tempCloth: Record<number, ClothRow> = {};
   private readonly record = DataManager.inst.getDataRecorde<WardrobeRecord>('local_wardrobe');
   private readonly items = DataManager.inst.getDataRecorde<ItemRecord>('local_item');
@@ -43,7 +43,7 @@ export class WardrobeManager {
     return Object.values(ItemConfig.ins._clothCfg).filter((row) => row.mutex === tab);
   }
 
-  /** Those that the player owns. */
+  /** Returns the clothes of a tab that the player owns. */
   getClothByPosition(tab: number): ClothRow[] {
     return this.getAllClothByPosition(tab).filter(({ id }) => this.checkClothUnlock(id));
   }
@@ -52,7 +52,7 @@ export class WardrobeManager {
     return Global.ins.getItemIcon(icon);
   }
 
-  /** The player gets a cloth. With a source worth a name the gain is noted. */
+  /** Gives the player a piece of clothing, and logs the gain if it has a source. */
   setNewCloth(id: number, source?: number): void {
     if (this.checkClothUnlock(id)) return;
     this.record.ownCloth[id] = 1;
@@ -63,7 +63,7 @@ export class WardrobeManager {
     if (this.checkClothUnlock(id)) this.record.ownCloth[id] = 0;
   }
 
-  /** 1 new, 0 seen; nothing for a cloth that the player doesn't own. */
+  /** Returns 1 for new clothes, 0 for seen ones, and undefined for those that the player doesn't own. */
   getClothNew(id: number): 0 | 1 | undefined {
     return this.record.ownCloth[id];
   }
@@ -72,7 +72,7 @@ export class WardrobeManager {
     return id in this.record.ownCloth;
   }
 
-  /** What no table knows any more can't be looked at, and so is never new. */
+  /** Checks for new clothes. Ignores those that are no longer in the table: the player could never open them to clear the mark. */
   checkClothRed(): boolean {
     return Object.entries(this.record.ownCloth).some(([id, isNew]) => isNew === 1 && this.getClothById(Number(id)) !== undefined);
   }
@@ -91,7 +91,7 @@ export class WardrobeManager {
 
   // The saved outfit
 
-  /** The record's own list: it follows every change. */
+  /** Returns the list in the record itself, which changes with the outfit. */
   getCurrentCloth(): Readonly<OutfitIds> {
     return this.record.currentCloth;
   }
@@ -104,7 +104,7 @@ export class WardrobeManager {
     for (const position of Object.keys(this.record.currentCloth)) delete this.record.currentCloth[Number(position)];
   }
 
-  // What is tried on
+  // Clothes that are tried on
 
   getTempCloth(): Readonly<Record<number, ClothRow>> {
     return this.tempCloth;
@@ -114,12 +114,12 @@ export class WardrobeManager {
     this.tempCloth[row.position] = row;
   }
 
-  /** Takes it off again. The saved outfit stays. */
+  /** Takes off a piece that is tried on. The saved outfit doesn't change. */
   removeCurrentCloth({ position }: ClothRow): void {
     delete this.tempCloth[position];
   }
 
-  /** What is tried on there, else what is saved. */
+  /** Returns the piece that is tried on in this place, or else the saved one. */
   getCurrentClothByPosition(position: number): number | undefined {
     return this.tempCloth[position]?.id ?? this.record.currentCloth[position];
   }
@@ -167,13 +167,13 @@ export class WardrobeManager {
     return ownedRows(this.items.effectList, ItemConfig.ins.effectCfg);
   }
 
-  /** Its skeleton. */
+  /** Returns the URL of the effect's skeleton. */
   getEffectRescourceUrlById(id: number): string | undefined {
     const row = ItemConfig.ins.getEffectCfgById(id);
     return row && Global.ins.getEffeectPath(row.resource);
   }
 
-  /** The player gets an effect. */
+  /** Gives the player an effect. */
   addEffect(id: number): void {
     this.items.effectList[id] = 2;
     this.setTotalEffectNewState(true);
@@ -217,7 +217,7 @@ export class WardrobeManager {
     return ownedRows(this.items.bgList, ItemConfig.ins.bgCfg);
   }
 
-  /** The player gets a background. */
+  /** Gives the player a background. */
   addBg(id: number): void {
     this.items.bgList[id] = 2;
     this.setTotalBgNewState(true);

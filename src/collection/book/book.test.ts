@@ -21,9 +21,9 @@ import type { HandbookRoleDetailsPanel } from './handbook_role_details_panel';
 const panels = PanelManager.ins;
 const gems = 2;
 const flowers = 2005;
-/** A suit whose pieces are sold one by one, but for the dress. */
+/** Suit whose pieces are sold separately except for the dress, and the index of a piece that is sold. */
 const [soldInPieces, sold] = [32, 1];
-/** The first suit, and its first piece that a chapter's tasks pay. */
+/** Suit with a piece that the tasks of a chapter pay, and the index of that piece. */
 const [firstFitting, paidByTask] = [2, 0];
 
 async function pass(milliseconds = 0): Promise<void> {
@@ -50,7 +50,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('all rewards of a series are claimed at once, and the book hears of it', async () => {
+test('claims all rewards of a series at once, and updates the book', async () => {
   const items = HandbookManager.ins.getItemsByChain(flowers);
   for (const item of items.slice(0, 3)) ItemManager.inst.addUnlockItem(item);
   ItemManager.inst.setItemAfterReward(items[0]!);
@@ -66,7 +66,7 @@ test('all rewards of a series are claimed at once, and the book hears of it', as
   expect([CommonManager.ins.getCoinItemNumById(gems), series.m_btn_receiveAll.visible, dots()[0]]).toEqual([before + 2, false, 0]);
 });
 
-test('from a missing piece the player finds the way to the mall, and back', async () => {
+test('leads from a missing piece to the mall, and back', async () => {
   vi.spyOn(ChapterManager.ins, 'isClothOpen').mockReturnValue(true);
   const page = await open<HandbookClothDetailsPanel>('top', 'HandbookClothDetailsPanel', soldInPieces, 0);
   page.m_list_item.getItem(sold)!.fire('click');
@@ -80,7 +80,7 @@ test('from a missing piece the player finds the way to the mall, and back', asyn
   expect(panels.isShowing('HandbookClothDetailsPanel')).toBe(true);
 });
 
-test('from a missing piece that a task pays the player finds the way to the house or to the board, and the book stays behind', async () => {
+test('leads from a missing piece that a task pays to the house or to the board, and closes the book', async () => {
   const { record } = ChapterManager.ins;
   for (const stars of [0, 100]) {
     Object.assign(record, { mainChapterID: 2, chapterTaskIdArr: [], taskOpenIdArr: [1] });
@@ -98,13 +98,13 @@ test('from a missing piece that a task pays the player finds the way to the hous
   }
 });
 
-test('what is only shown off offers nothing', async () => {
+test('offers neither sources nor gifts in a preview', async () => {
   const page = await open<HandbookClothDetailsPanel>('top', 'HandbookClothDetailsPanel', soldInPieces, 1);
   page.m_list_item.getItem(0)!.fire('click');
   expect([page.m_ctrl_showSource.selectedIndex, page.m_ctrl_showGift.selectedIndex]).toEqual([0, 0]);
 });
 
-test('who was not met keeps name and gift', async () => {
+test('shows name and gift of a character only after the player has met them', async () => {
   const met = vi.spyOn(ChapterManager.ins, 'getChapterUnlockRole').mockReturnValue([]);
   let page = await open<HandbookRoleDetailsPanel>('top', 'HandbookRoleDetailsPanel', 'john');
   expect([page.m_lang_name.text, page.m_lang_age.text, page.m_ctrl_showGift.selectedIndex]).toEqual(['???', 'Age: ???', 0]);

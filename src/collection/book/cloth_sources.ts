@@ -11,7 +11,7 @@ import { TipsManager } from '../../ui/tips_manager';
 import { HandbookManager } from '../handbook_manager';
 import { ClothMallManager } from '../mall/cloth_mall_manager';
 
-/** A piece that is missing, on the page of its suit. */
+/** Missing piece on the page of its suit. */
 export interface MissingPiece {
   cloth: number;
   suit: number;
@@ -20,7 +20,7 @@ export interface MissingPiece {
 const { christmas, spring, labour, duanwu, sun, love, moon, halloween } = EnumCoinEvent;
 const page = 'HandbookClothDetailsPanel';
 
-/** What leads to where a piece comes from, by the key of the text that names the place. Some came with the player. */
+/** Functions that lead the player to the source of a piece, by the text id of the source. Pieces that every player owns have none. */
 const ways: Readonly<Record<string, (piece: MissingPiece) => void>> = {
   cloth_unlock_1: (piece) => goToMall(1, piece),
   cloth_unlock_2: ({ cloth }) => goToErrand(cloth),
@@ -47,7 +47,7 @@ export function goToSource(key: string, piece: MissingPiece): void {
   ways[key]?.(piece);
 }
 
-/** Type 0 sells whole suits, 1 single pieces. When the mall closes, the page comes back. */
+/** Opens the mall, with type 0 for whole suits or 1 for single pieces. The page of the suit reopens when the mall closes. */
 function goToMall(type: 0 | 1, { cloth, suit }: MissingPiece): void {
   if (!Global.openPurchase()) {
     tellClosed(LangManager.ins.getTextById('lang_clothmallTitle'));

@@ -9,7 +9,7 @@ import { loopWhile } from '../../ui/loop_while';
 import { PanelManager } from '../../ui/panel_manager';
 import { HandbookManager } from '../handbook_manager';
 
-/** Opens a part of the book. */
+/** Button that opens a part of the book. */
 export class ItemButton extends UI_ItemButton {
   updateLang(key: string): void {
     const text = LangManager.ins.getTextById(key);
@@ -24,7 +24,7 @@ export class ItemButton extends UI_ItemButton {
 
 const [begun, full, unknown] = [0, 1, 2];
 
-/** A series, with the last of its things that was found. */
+/** Series, shown by the last of its items that was found. */
 export class HandbookItem extends UI_HandbookItem {
   override init(): void {
     this.on('press', this, () => tweens.to<HandbookItem>(this, { scaleX: 1.1, scaleY: 1.1 }, 150));
@@ -46,7 +46,7 @@ export class HandbookItem extends UI_HandbookItem {
   }
 }
 
-/** Somebody, or the shape of somebody not met yet. */
+/** Character. One whom the player hasn't met is a shape without a name. */
 export class HandbookRoleItem extends UI_HandbookRoleItem {
   private role = '';
 
@@ -65,7 +65,7 @@ export class HandbookRoleItem extends UI_HandbookRoleItem {
   }
 }
 
-/** A suit, faint until all of it is there. */
+/** Suit, shown faintly until it is complete. */
 export class HandbookClothItem extends UI_HandbookClothItem {
   private suit = 0;
 

@@ -11,9 +11,9 @@ import { Figure, ModelManager, RoleManager, WardrobeManager } from '../../wardro
 import { HandbookManager } from '../handbook_manager';
 import { goToSource } from './cloth_sources';
 
-/** Milliseconds: the way back opens late, and she waits for her clothes. */
+/** Milliseconds until the back button works, until Eileen fades in, of the fade, and of the celebration. */
 const [guard, beforeFade, fade, celebration] = [1000, 300, 500, 2000];
-/** What whirls around somebody who has a whole suit, and how high its middle is above the feet. */
+/** Effect around Eileen when a suit is complete, and its height above her feet. */
 const [wreath, middle] = ['huanzhuangtexiao', 430];
 const bubbleBelow = 100;
 
@@ -27,7 +27,7 @@ export class HandbookClothDetailsItem extends UI_HandbookClothDetailsItem {
   }
 }
 
-/** A whole suit, worn. From the book it also tells where missing pieces come from, and pays for a complete suit. */
+/** Shows Eileen in a whole suit. In the book, also shows the sources of missing pieces, and pays for a complete suit. */
 export class HandbookClothDetailsPanel extends UI_HandbookClothDetailsPanel {
   private m_suitId = 0;
   private isPreview = false;
@@ -45,7 +45,7 @@ export class HandbookClothDetailsPanel extends UI_HandbookClothDetailsPanel {
     this.leaveOnTap(this.m_btn_back);
   }
 
-  /** `from` is 0 in the book, 1 where something is shown off. */
+  /** `from` is 0 in the book, and 1 for a preview. */
   override setData(suit: number, from = 0): void {
     const book = HandbookManager.ins;
     this.m_suitId = suit;
@@ -91,7 +91,7 @@ export class HandbookClothDetailsPanel extends UI_HandbookClothDetailsPanel {
     if (this.m_ctrl_showMc.selectedIndex) timers.once(beforeFade, this, this.celebrate, [model.sk]);
   }
 
-  /** Once for each suit. */
+  /** Plays the effect for a complete suit. `checkMC` allows this once for each suit. */
   private celebrate(wearer: Skeleton): void {
     ModelManager.inst.createSk(Global.ins.getEffeectPath(wreath), (sk) => {
       if (wearer.destroyed) return sk.destroy();

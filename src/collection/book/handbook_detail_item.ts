@@ -6,7 +6,7 @@ import { HandbookManager } from '../handbook_manager';
 
 const [found, reward, unknown] = [0, 1, 2];
 
-/** A member of a series, and what is paid once for having found it. */
+/** Item of a series, with the reward for finding it. */
 export class HandbookDetailItem extends UI_HandbookDetailItem {
   id = 0;
 
@@ -21,7 +21,7 @@ export class HandbookDetailItem extends UI_HandbookDetailItem {
     showLanguage(this.m_btn_receive.m_ctrl_lang);
   }
 
-  /** Towards the next one in its row. */
+  /** Shows or hides the arrow to the next item in the row. */
   setArrow(show: boolean): void {
     this.m_ctrl_arrow.selectedIndex = Number(show);
   }

@@ -14,10 +14,10 @@ import { HandbookManager } from '../handbook_manager';
 import type { HandbookDetailItem } from './handbook_detail_item';
 
 const perRow = 4;
-/** Where the tip about all rewards stands, from the corner of the list. */
+/** Position of the tip about all rewards, relative to the corner of the list. */
 const [tipX, tipY] = [250, 100];
 
-/** A series, whose things pay once for having been found. */
+/** Lists the items of a series. Each item pays once after it was found. */
 export class HandbookDetailsPanel extends UI_HandbookDetailsPanel {
   private m_items: readonly number[] = [];
 
@@ -74,7 +74,7 @@ export class HandbookDetailsPanel extends UI_HandbookDetailsPanel {
     this.claim(this.waiting(), this.m_list_item.localToGlobal(tipX, tipY), this.m_list_item.getItem(0));
   }
 
-  /** All rewards fly off at once; the tip tells of them together. The counter rings for one of them only. */
+  /** Claims rewards, which all fly off at the same time. One tip shows their sum, and only the reward of `ringing` makes a sound. */
   private claim(cells: readonly HandbookDetailItem[], tip: Point, ringing: HandbookDetailItem | undefined): void {
     const totals = new Map<number, number>();
     for (const cell of cells) {

@@ -9,7 +9,7 @@ import { PanelManager } from '../../ui/panel_manager';
 import { HandbookManager } from '../handbook_manager';
 import type { HandbookItem, ItemButton } from './entries';
 
-/** What a tab opens. */
+/** Part of the book that a tab opens. */
 interface Chapter {
   title: string;
   list: List;
@@ -17,7 +17,7 @@ interface Chapter {
   isRed(): boolean;
 }
 
-/** Something was claimed, or has come. */
+/** Events after which the open list shows its entries again. */
 const changes = [
   EventType.UPDATE_HANDBOOK_RED,
   EventType.UPDATE_HANDBOOK_CLOTH_LIST,
@@ -25,7 +25,7 @@ const changes = [
   EventType.CHECK_HANDBOOK_SUIT_RED,
 ];
 
-/** All that can be found: things, people and suits. */
+/** Shows the collection book: items, characters and suits. */
 export class HandbookPanel extends UI_HandbookPanel {
   private chapters!: readonly Chapter[];
   private ids: readonly (number | string)[] = [];

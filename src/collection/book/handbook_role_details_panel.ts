@@ -8,14 +8,14 @@ import { TipsManager } from '../../ui/tips_manager';
 import { type CharacterRow, Figure, ModelManager, RoleManager } from '../../wardrobe';
 import { HandbookManager } from '../handbook_manager';
 
-/** What somebody does on their page; everybody else stands and looks at the player. */
+/** Animations of certain characters on their page. All others stand still and look at the player. */
 const animations: Readonly<Record<string, string>> = { servant2: 'action_walk', dog: 'action_idle' };
 
-/** Somebody of the story. Who has not been met yet is a black shape without a name. */
+/** Page of a character. One whom the player hasn't met is a black shape without a name. */
 export class HandbookRoleDetailsPanel extends UI_HandbookRoleDetailsPanel {
   private m_roleId = '';
   private figure!: Figure;
-  /** Each line with the key of its label, and the column of the profile that it shows. */
+  /** Text field of each line, the text id of its label, and the column of the character's row that it shows. */
   private lines!: readonly (readonly [field: TextField, label: string, column: keyof CharacterRow])[];
 
   override init(): void {

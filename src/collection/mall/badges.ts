@@ -3,7 +3,7 @@ import { LangManager } from '../../core/lang_manager';
 import { badge } from '../../ui/cells/comp_red';
 import { showLanguage } from '../../ui/language_page';
 
-/** Something is new, or free. */
+/** Marks something as new or free. */
 export class clothmallNewRedComp extends badge(UI_clothmallNewRedComp) {}
 
 /** The stars that come with a purchase. */

@@ -20,20 +20,20 @@ const owns = (cloth: number): boolean => WardrobeManager.ins.checkClothUnlock(cl
 
 beforeEach(() => begin());
 
-test('the newest suits stand in front; the last one has company, and what is bought goes to the end', () => {
+test('lists the newest suits first and bought ones last, and announces another suit when one is left', () => {
   expect(mall.getAliveCustomizeID()).toEqual([14, 15, 13, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]);
   mall.record.hasBuyCustomizedID = [1, 2, 3, 4, 5, 6, 8, 9, 10, 11, 12, 13, 14, 15];
   expect(mall.getAliveCustomizeID().slice(0, 4)).toEqual([7, comingSoon, 1, 2]);
 });
 
-test('pieces that the player lacks stand in front, free ones first', () => {
+test('lists missing pieces first, starting with free ones', () => {
   expect(mall.getClothMallIDsByMutex(2)[0]).toBe(freeHat);
   void mall.buyClothMall(freeHat);
   expect(mall.getClothMallIDsByMutex(2).at(-1)).toBe(freeHat);
   expect([owns(freeHat), amount(stars)]).toEqual([true, 2]);
 });
 
-test('two taps pay once; who has too little pays nothing', async () => {
+test('charges once for two taps, and nothing if the player has too little gold', async () => {
   CommonManager.ins.addCoinItem(gold, 4739 - amount(gold));
   await mall.buyClothMall(goldenDress);
   expect([owns(goldenDress), amount(gold)]).toEqual([false, 4739]);
@@ -43,7 +43,7 @@ test('two taps pay once; who has too little pays nothing', async () => {
   expect([owns(goldenDress), amount(gold), amount(stars)]).toEqual([true, 4739, 3]);
 });
 
-test('a suit is paid for once, also when its sale ends and half of it is owned', async () => {
+test('charges once for a suit, even if its sale ends during the payment and a piece is already owned', async () => {
   const pay: ((order: string) => void)[] = [];
   const BuyGoods = vi.fn(() => new Promise<string>((resolve) => pay.push(resolve)));
   pretend({ shell: { BuyGoods, consume: async () => true }, purchases: PurchaseManager.ins });
@@ -59,7 +59,7 @@ test('a suit is paid for once, also when its sale ends and half of it is owned',
   vi.restoreAllMocks();
 });
 
-test('where nothing is sold the mall stays shut, and whoever waits for it goes on', () => {
+test('stays closed where nothing is sold, but runs the close handler', () => {
   const closed = vi.fn();
   Global.webPurchase = false;
   mall.openClothmallUI(0, undefined, closed);
@@ -68,7 +68,7 @@ test('where nothing is sold the mall stays shut, and whoever waits for it goes o
   expect(mall.checkWardrobeClothMallRed()).toBe(true);
 });
 
-test('a piece is new until the player has left its part', () => {
+test('marks a piece as new until the player leaves its part of the body', () => {
   expect(mall.record.newClothMallRed[4]).toContain(goldenDress);
   mall.newAllMutexClothmallChangeOld(4);
   mall.initAllClothNew();
@@ -78,10 +78,10 @@ test('a piece is new until the player has left its part', () => {
 const date = (text: string): number => new Date(text).getTime();
 
 test.each<[string, string, ClothTimeRow, string, string]>([
-  ['runs', '2026/5/3', { startdate: '5-1 00:00:00', enddate: '5-9 00:00:00' }, '2026/5/1', '2026/5/9'],
+  ['is running', '2026/5/3', { startdate: '5-1 00:00:00', enddate: '5-9 00:00:00' }, '2026/5/1', '2026/5/9'],
   ['lasts some hours', '2026/1/1', { startdate: '1-1 00:00:00', hour: 48 }, '2026/1/1', '2026/1/3'],
-  ['goes on into the next year', '2026/12/30', { startdate: '12-20 00:00:00', enddate: '1-5 00:00:00' }, '2026/12/20', '2027/1/5'],
+  ['continues in the next year', '2026/12/30', { startdate: '12-20 00:00:00', enddate: '1-5 00:00:00' }, '2026/12/20', '2027/1/5'],
   ['began in the last year', '2027/1/2', { startdate: '12-20 00:00:00', enddate: '1-5 00:00:00' }, '2026/12/20', '2027/1/5'],
-])('a sale that %s', (_what, now, row, start, end) => {
+])('finds the period of a sale that %s', (_what, now, row, start, end) => {
   expect(windowAt(date(now), row)).toEqual({ start: date(start), end: date(end) });
 });

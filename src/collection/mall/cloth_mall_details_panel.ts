@@ -6,9 +6,9 @@ import { showLanguage } from '../../ui/language_page';
 import { WardrobeManager } from '../../wardrobe';
 import { ClothMallManager } from './cloth_mall_manager';
 
-/** The stage on which she shows a suit. */
+/** Stage on which Eileen shows a suit. */
 export class ClothMallDetailsBgComp extends UI_ClothMallDetailsBgComp {
-  /** Without a background of its own the suit is shown on the mall's stage. */
+  /** Shows the suit's own background, or the mall's stage if it has none. */
   setBgUrl(background?: number): void {
     this.m_ctrl_bg.selectedIndex = background ? 1 : 0;
     if (background) this.m_loader_bg.url = WardrobeManager.ins.getBgRescoureUrlById(background);
@@ -42,7 +42,7 @@ export class ClothMallDetailsNodeComp extends UI_ClothMallDetailsNodeComp {
   }
 }
 
-/** A suit before it is bought. */
+/** Shows a suit before it is bought. */
 export class ClothMallDetailsPanel extends inSafeArea(UI_ClothMallDetailsPanel) {
   override init(): void {
     this.leaveOnTap(this.m_comp_node.m_btn_back, () => this.clickClose());

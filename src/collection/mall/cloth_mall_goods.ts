@@ -13,18 +13,18 @@ import { type SaleWindow, windowAt } from './sale_window';
 
 type Reward = [id: number, count: number];
 
-/** Parts of the body that pieces are sold for; the last one takes what is worn on none. */
+/** Parts of the body for which pieces are sold. The last one is for pieces that belong to none. */
 export const bodyParts = [1, 2, 3, 4, 5, 6] as const;
 const noPart = 6;
-/** Stands among the suits for one that is still to come. */
+/** Id that stands for the next suit in the list of suits. */
 export const comingSoon = 9999;
-/** With fewer suits left the player is promised another one. */
+/** Number of suits on sale below which the next suit is announced. */
 const fewSuits = 2;
 
-/** What the mall for clothes has, in the order in which it shows it, and what comes with each purchase. */
+/** Lists the goods of the mall in the order of their display, and what comes with each purchase. */
 export class ClothMallGoods {
   readonly record = DataManager.inst.getDataRecorde<ClothMallRecord>('local_clothMall');
-  /** Pieces by the part of the body. */
+  /** Ids of the pieces, by the part of the body. */
   readonly allClothmallID: Readonly<Record<number, number[]>> = Object.fromEntries(bodyParts.map((part) => [part, []]));
 
   constructor() {
@@ -45,7 +45,7 @@ export class ClothMallGoods {
 
   // Suits
 
-  /** Those on sale, the player's own behind all others. */
+  /** Returns the suits on sale, those that the player owns last. */
   getAliveCustomizeID(): number[] {
     const onSale = rowsOf(this.allCustomizedCfg).filter(({ id }) => !this.checkCustomizedOutdated(id));
     const open = onSale.filter(({ id }) => this.checkCustomizeCanBuy(id)).sort((a, b) => (b.order ?? 0) - (a.order ?? 0));
@@ -58,14 +58,14 @@ export class ClothMallGoods {
     return !this.record.hasBuyCustomizedID.includes(suit);
   }
 
-  /** It is sold at certain times only, and not now. */
+  /** Checks whether a suit is sold only at certain times, and not now. */
   checkCustomizedOutdated(suit: number): boolean {
     const window = this.windowOf(suit);
     const now = serverTime();
     return window !== undefined && (now < window.start || now >= window.end);
   }
 
-  /** 0 for a suit that is always sold. */
+  /** Returns the time at which the sale of a suit ends, or 0 if the suit is always sold. */
   getEndTimeByCustomizeId(suit: number): number {
     return this.windowOf(suit)?.end ?? 0;
   }
@@ -83,21 +83,21 @@ export class ClothMallGoods {
     return rowsOf(this.allCustomizedCfg).find(({ purchaseID }) => purchaseID === goodsId)?.id;
   }
 
-  /** Its pieces, and what comes with them. */
+  /** Returns the pieces of a suit, and the background and the stars that come with them. */
   getCustomizeRewardArr(suit: number): Reward[] {
     const { bg, star } = this.allCustomizedCfg[suit] ?? {};
     const pieces = this.getCustomizeModelClothIDs(suit).map((id): Reward => [id, 1]);
     return [...pieces, ...(bg ? [[Number(bg), 1] satisfies Reward] : []), ...starsOf(star)];
   }
 
-  /** A suit is on sale that the player could still buy. */
+  /** Checks whether a suit is on sale that the player hasn't bought. */
   checkCustomizeBuyRed(): boolean {
     return rowsOf(this.allCustomizedCfg).some(({ id }) => !this.checkCustomizedOutdated(id) && this.checkCustomizeCanBuy(id));
   }
 
   // Pieces
 
-  /** What the player lacks comes first, then the higher order, then what is free and what costs gold. */
+  /** Returns the pieces for a part of the body: missing ones first, then by `order`, then free ones, those for gold and those for gems. */
   getClothMallIDsByMutex(part: number): readonly number[] {
     const rank = (id: number): number[] => {
       const { order = 0, type } = this.allClothmallCfg[id]!;
@@ -112,7 +112,7 @@ export class ClothMallGoods {
     return row ? [[cloth, 1], ...starsOf(row.star)] : [];
   }
 
-  /** The stars that came with all that the player has from here. */
+  /** Returns the number of stars that came with everything that the player owns from the mall. */
   fixedStarNumRecord(): number {
     const has = (id: number): boolean => ItemManager.inst.hasItemByID(id);
     const suits = rowsOf(this.allCustomizedCfg).filter(({ cloth }) => has(cloth));
@@ -126,7 +126,7 @@ export class ClothMallGoods {
   }
 }
 
-/** Pieces are listed by the tab of the dressing room. */
+/** Returns the part of the body under which a piece is listed. It is the same as the tab of the dressing room. */
 export function partOf(cloth: number): number {
   const item = ItemManager.inst.getItemByID(Number(cloth));
   return item?.bean_cloth ? item.getMutex() : noPart;

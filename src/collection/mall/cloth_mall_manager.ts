@@ -16,7 +16,7 @@ type Action = () => void;
 const [suits, pieces] = [0, 1];
 const [gems, , free] = [1, 2, 3] satisfies ClothMallRow['type'][];
 
-/** The mall for clothes: who opens it, and what is bought there. It is closed where nothing may be sold. */
+/** Opens the mall, where clothes are sold, and handles the purchases. The mall stays closed where nothing may be sold. */
 export class ClothMallManager extends ClothMallNews {
   private static made: ClothMallManager | undefined;
 
@@ -25,13 +25,13 @@ export class ClothMallManager extends ClothMallNews {
     return ClothMallManager.made;
   }
 
-  /** Type 0 shows suits, 1 pieces; `jumpId` is the one that it shows first. */
+  /** Type 0 shows suits, 1 pieces. The list scrolls to the offer `jumpId`. */
   openClothmallUI(type = suits, jumpId?: number, onCloseHandler?: Action): void {
     if (Global.openPurchase()) PanelManager.ins.openPanel('menu', 'ClothMallPanel', { panelData: [type, jumpId], onCloseHandler });
     else onCloseHandler?.();
   }
 
-  /** To the offer that has this piece. Without one nothing opens. */
+  /** Opens the mall at the offer that includes a piece. Does nothing if there is none. */
   jumpClothmallUI(type: number, cloth: number, closed?: Action): void {
     const suit = rowsOf(this.allCustomizedCfg).find((row) => row.suit.includes(String(cloth)));
     const offer = type === suits ? suit?.id : this.allClothmallCfg[cloth] && cloth;
@@ -72,7 +72,7 @@ export class ClothMallManager extends ClothMallNews {
     features.server?.saveRewardData();
   }
 
-  /** A suit that was paid for reaches the player. */
+  /** Gives the player a suit that was already paid for. */
   handoutCustomizeByGoodsID(goodsId: number, closed?: Action): void {
     const suit = this.getCustomizeIDByGoodsID(goodsId);
     if (suit) this.handoutCustomize(suit, closed);
@@ -86,14 +86,14 @@ export class ClothMallManager extends ClothMallNews {
     this.seeCustomize(suit);
   }
 
-  /** Everything flies out of a box; the stars count up when they land. */
+  /** Gives the player what was bought, and shows how it flies out of a box. The counter of stars changes when the stars arrive. */
   private handout(reward: [number, number][], stars = 0, kind: string, closed?: Action): void {
     payReward(reward, { source: CurrencyAddSource.clothmall, show: 'flights' });
     if (stars) features.operation?.setGetStarEvent(stars, kind);
     const { ins: panels } = PanelManager;
     const onCloseHandler = (): void => {
       const mall = panels.getPanelById('ClothMallPanel');
-      // Other goods stand now where the finger has just bought these.
+      // The list has changed, so a second tap on the same place would hit other goods.
       if (mall) root.touches.keepFromTap(mall);
       closed?.();
     };

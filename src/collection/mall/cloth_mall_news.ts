@@ -18,9 +18,9 @@ function show(dot: string, state: boolean): boolean {
   return state;
 }
 
-/** What is new in the mall, and what is free: the red dots on the way there. */
+/** Controls the red dots for new and free goods, in the mall and on the buttons that lead there. */
 export class ClothMallNews extends ClothMallGoods {
-  /** The bundles' card for suits has not been tapped in this run of the game. */
+  /** Whether the card for suits among the bundles hasn't been tapped since the game started. */
   m_clothRed = true;
 
   constructor() {
@@ -29,7 +29,7 @@ export class ClothMallNews extends ClothMallGoods {
     onRenewal('local_clothMall', this, this.initAllClothNew);
   }
 
-  /** Marks what came in since the last start. */
+  /** Marks goods that were added since the last start as new. */
   initAllClothNew(): void {
     const { record } = this;
     for (const { id } of rowsOf(this.allCustomizedCfg)) {
@@ -50,9 +50,9 @@ export class ClothMallNews extends ClothMallGoods {
     }
   }
 
-  // Tabs and the ways to the mall
+  // Tabs, and buttons that lead to the mall
 
-  /** The tab of suits (0) or of pieces (1) has been seen. */
+  /** Marks the tab of suits (0) or of pieces (1) as seen. */
   delClothMallRed(type: number): void {
     const { record } = this;
     if (type === pieces) record.clothmallRed = false;
@@ -74,13 +74,13 @@ export class ClothMallNews extends ClothMallGoods {
     return show(EnumRedTip.TotalClothmall, this.record.clothmallRed || isFree);
   }
 
-  /** Something is new or free there. The dressing room's button shows it. */
+  /** Checks for new or free goods, and updates the red dot on the button in the dressing room. */
   checkWardrobeClothMallRed(): boolean {
     const hasNews = (this.record.customizeRed && this.checkCustomizeBuyRed()) || this.checkTotalClothmallRed();
     return show(EnumRedTip.WardrobeClothMall, Global.openPurchase() && hasNews);
   }
 
-  /** For the bundles' card. */
+  /** Checks whether the card for suits among the bundles has a red dot. */
   customoizeOutRed(): boolean {
     return (this.m_clothRed || this.checkTotalCustomizeRed()) && ChapterManager.ins.isClothOpen();
   }
@@ -125,12 +125,12 @@ export class ClothMallNews extends ClothMallGoods {
     if (checkRed) this.checkClothmallNewByClothId(cloth, true);
   }
 
-  /** The player leaves a part of the body. */
+  /** Marks all pieces for a part of the body as seen, because the player leaves this part. */
   newAllMutexClothmallChangeOld(part: number): void {
     for (const cloth of [...(this.record.newClothMallRed[part] ?? [])]) this.newClothmallChangeOld(cloth, false);
   }
 
-  /** Shows a piece as it is worn. */
+  /** Previews a piece as it is worn, and marks it as seen. */
   priviewCloth(cloth: number): void {
     if (!ItemManager.inst.getItemByID(cloth)?.bean_cloth) return;
     HandbookManager.ins.priviewCloth(cloth);

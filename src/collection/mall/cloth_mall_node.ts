@@ -13,11 +13,11 @@ const [suits, pieces] = [0, 1];
 const dresses = 4;
 const perRow = 3;
 
-/** What the mall shows: suits, or the pieces for a part of the body. */
+/** Lists the suits, or the pieces for one part of the body. */
 export class ClothMallNodeComp extends UI_ClothMallNodeComp {
   private _type = suits;
   private _curMutex = dresses;
-  /** Suits or pieces, as they are listed. */
+  /** Ids of the listed suits or pieces. */
   private ids: readonly number[] = [];
 
   override init(): void {

@@ -47,7 +47,7 @@ export class ClothMallPanel extends UI_ClothMallPanel {
     this.updateTabs();
   }
 
-  /** The chosen one lies over the other. */
+  /** Marks the chosen tab, and draws it in front of the other one. */
   private updateTabs(): void {
     const { type } = this.m_comp_node;
     for (const [index, button] of (this.m_list_btn.children as ClothMallBtn[]).entries()) button.choose(index === type);

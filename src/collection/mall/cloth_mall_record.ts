@@ -1,19 +1,19 @@
 import { DataProxy, data_bind } from '../../core/records';
 
-/** 1 while it is new. */
+/** 1 for goods that are new. */
 type NewMark = 0 | 1;
 
-/** What was bought in the mall for clothes, and what the player has seen there. Parts of the body go by their number. */
+/** Purchases in the mall, and the goods that the player has seen there. */
 @data_bind('local_clothMall')
 export class ClothMallRecord extends DataProxy {
-  /** Pieces and suits came in since their tab was last shown. */
+  /** Whether pieces or suits were added since their tab was last open. */
   clothmallRed = false;
   customizeRed = false;
-  /** An entry for each purchase of a suit. */
+  /** Ids of the bought suits, with an entry for each purchase. */
   hasBuyCustomizedID: number[] = [];
   customizNew: Record<number, NewMark> = {};
   clothMallNew: Record<number, NewMark> = {};
-  /** Pieces that are marked as new, and those that are not any more. */
+  /** Pieces that are marked as new, and pieces that no longer are, by the part of the body. */
   newClothMallRed: Record<number, number[]> = {};
   clothMallOld: Record<number, number[]> = {};
 }

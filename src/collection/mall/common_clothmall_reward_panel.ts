@@ -13,15 +13,15 @@ import { showLanguage } from '../../ui/language_page';
 type Reward = readonly [id: number, count: number];
 
 const { Star } = EnumItemId;
-/** The box has no room for more. */
+/** Maximum number of rewards that fit into the box. */
 const mostRewards = 7;
-/** Milliseconds. */
+/** Milliseconds before the rewards fly off, and between two of them. */
 const [looking, interval] = [600, 100];
 
-/** What was bought in the mall comes out of a box and flies to the wardrobe, stars to their counter. It takes no taps. */
+/** Shows bought clothes that come out of a box and fly to the wardrobe, and stars that fly to their counter. Ignores taps. */
 export class CommonClothmallRewardPanel extends inSafeArea(UI_CommonClothmallRewardPanel) {
   private _rewards: readonly Reward[] = [];
-  /** Rewards that have arrived. */
+  /** Number of rewards that have arrived. */
   private _playTimes = 0;
 
   override setData(rewards: readonly Reward[]): void {

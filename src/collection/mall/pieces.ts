@@ -6,10 +6,10 @@ import { ItemManager } from '../../items';
 import { ClothMallManager } from './cloth_mall_manager';
 
 const [gems, , free] = [1, 2, 3] satisfies ClothMallRow['type'][];
-/** What the button shows. */
+/** Contents of the button. */
 const [label, price] = [0, 2];
 
-/** A piece that is sold by itself. */
+/** Piece of clothing that is sold separately. */
 export class ClothMalItemComp extends UI_ClothMalItemComp {
   private row: ClothMallRow | undefined;
 
@@ -52,7 +52,7 @@ export class ClothMalItemComp extends UI_ClothMalItemComp {
   }
 }
 
-/** Three of them. */
+/** Row of three pieces. */
 export class ClothMallListComp extends UI_ClothMallListComp {
   private ids: readonly number[] = [];
 

@@ -8,7 +8,7 @@ export interface SaleWindow {
 
 const hour = 3_600_000;
 
-/** When something is sold that is sold every year: the window that runs, else the next one of this year. Without an end there is none. */
+/** Returns the current period of a yearly sale, or else that of this year. Returns undefined for a row without an end. */
 export function windowAt(now: number, { startdate, enddate, hour: hours }: ClothTimeRow): SaleWindow | undefined {
   const year = new Date(now).getFullYear();
   const begunIn = (begin: number): SaleWindow | undefined => {

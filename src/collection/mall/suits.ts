@@ -75,7 +75,7 @@ export class CustomizeItemNodeComp extends UI_CustomizeItemNodeComp {
     this.m_ctrl_discountShow.selectedIndex = 1;
   }
 
-  /** When the time is over, the suit leaves the list. */
+  /** Updates the countdown. At its end, the suit is removed from the list. */
   private updateTime(): void {
     if (!this.row) return;
     const left = ClothMallManager.ins.getEndTimeByCustomizeId(this.row.id) - serverTime();
@@ -93,7 +93,7 @@ export class CustomizeItemNodeComp extends UI_CustomizeItemNodeComp {
   }
 }
 
-/** A suit, or a place for the next one. */
+/** Suit, or the announcement of the next one. */
 export class CustomizeItemComp extends UI_CustomizeItemComp {
   override setData(row: CustomizedRow | undefined): void {
     this.clearData();

@@ -8,7 +8,7 @@ const tabs = [
   ['lang_clothmallBtn', EnumRedTip.TotalClothmall],
 ] as const;
 
-/** Suits (0) or single pieces (1). */
+/** Tab for suits (0) or for single pieces (1). */
 export class ClothMallBtn extends UI_ClothMallBtn {
   override setData(type: 0 | 1): void {
     const [name, dot] = tabs[type];
@@ -27,7 +27,7 @@ export class ClothMallBtn extends UI_ClothMallBtn {
   }
 }
 
-/** A part of the body. */
+/** Button that lists the pieces for a part of the body. */
 export class ClothMallPartBtn extends UI_ClothMallPartBtn {
   private part = 0;
 

@@ -7,24 +7,24 @@ import { showLanguage } from '../../ui/language_page';
 import { RoleManager } from '../../wardrobe';
 import { type MapDialogueRoleComp, type Portrait, regroupTime, type Side, showFace } from './map_dialogue_role_comp';
 
-/** The page on which nobody speaks. */
+/** Page of `ctrl_direction` without a speaker. */
 const silence = 2;
-/** How far above the lower edge people are cut off, where the box hides them. */
+/** Pixels above the lower edge at which characters are cut off. The text box hides the cut. */
 const cut = 250;
 
-/** Milliseconds without a line after which the box goes, and in which it fades. */
+/** Milliseconds without a line after which the text box disappears, and in which it fades. */
 const [pause, fade] = [450, 150];
 
-/** Stands for the name of somebody whom the player doesn't know yet. */
+/** Text id that replaces the name of a character whom the player doesn't know yet. */
 const unknown = 'task3-5';
 
-/** People of a story speak to each other over the map. */
+/** Shows a dialogue between characters in front of the map. */
 export class MapDialogueComp extends UI_MapDialogueComp {
-  /** Goes on after the line that shows. */
+  /** Continues the script after the current line. */
   private next: (() => void) | undefined;
-  /** The line is written, and all that happens alongside is over. */
+  /** Whether the line is shown completely and all work alongside is over. */
   private isRead = false;
-  /** How large people are shown who have room. */
+  /** Scale of the characters while there is room for everybody. */
   private largest = 1;
 
   override init(): void {
@@ -36,11 +36,11 @@ export class MapDialogueComp extends UI_MapDialogueComp {
 
   protected override onSize(oldWidth: number, oldHeight: number): void {
     super.onSize(oldWidth, oldHeight);
-    // Not while it is built.
+    // The size is set for the first time before the children exist.
     if (this.m_comp_role_left) this.arrange();
   }
 
-  /** People come from the sides of the screen. */
+  /** Sets the positions from which the characters come in, at the sides of the screen. */
   private arrange(): void {
     const { width, height } = this;
     const ways = {
@@ -55,14 +55,14 @@ export class MapDialogueComp extends UI_MapDialogueComp {
     }
   }
 
-  /** Many are shown smaller, so that nobody stands in another's face. */
+  /** Scales the characters down if there are many, so that nobody covers the face of another. */
   private makeRoom(): void {
     const rows = Object.values(this.rows);
     const scale = Math.min(this.largest, this.width / rows.reduce((sum, row) => sum + row.reach, 0));
     for (const row of rows) tweens.to(row, { scaleX: scale, scaleY: scale }, regroupTime);
   }
 
-  /** People end where the box hides it. Without the box they are seen down to their feet. */
+  /** Shows or hides the text box. Characters are cut off behind the box, and visible down to their feet without it. */
   private showBox(shows: boolean): void {
     timers.clear(this, this.clearView);
     tweens.clear(this.m_img_box);
@@ -70,7 +70,7 @@ export class MapDialogueComp extends UI_MapDialogueComp {
     for (const row of Object.values(this.rows)) row.clipped = shows;
   }
 
-  /** What happens on the map is not to be seen over an empty box. */
+  /** Fades out the text box after the last line, because an empty box would cover the map. */
   private clearView(): void {
     for (const row of Object.values(this.rows)) row.clipped = false;
     tweens.to(this.m_img_box, { alpha: 0 }, fade);
@@ -112,7 +112,7 @@ export class MapDialogueComp extends UI_MapDialogueComp {
 
   // People
 
-  /** Answers when the portrait stands in its place. */
+  /** Resolves when the portrait is in its place. */
   joinRole(role: string, side: Side, face: string, time: number, isShadow = false): Promise<void> {
     const row = this.rows[side];
     if (!row) throw new Error(`a dialogue has no side "${side}"`);
@@ -137,7 +137,7 @@ export class MapDialogueComp extends UI_MapDialogueComp {
 
   // Lines
 
-  /** Answers when the player goes on, which takes until all of the line shows and what happens `alongside` is over. */
+  /** Shows a line. Resolves when the player continues, which is possible when the whole line is shown and `alongside` has resolved. */
   async showTalk(role: string, face: string, text: string, alongside?: Promise<unknown>): Promise<void> {
     this.endLine();
     const { model, side } = this.portraitOf(role);
@@ -162,12 +162,12 @@ export class MapDialogueComp extends UI_MapDialogueComp {
     await end;
   }
 
-  /** Where the rows meet, nobody stands before who speaks. */
+  /** Draws the speaker's side in front of the other one, because the sides may overlap. */
   private bringForward(row: MapDialogueRoleComp): void {
     this.setChildIndex(row, Math.max(...Object.values(this.rows).map((it) => this.getChildIndex(it))));
   }
 
-  /** The first tap shows all of the line, the next one goes on. */
+  /** Shows the whole line after the first tap, and continues after the next one. */
   private onNext(): void {
     if (!this.isRead) {
       this.m_com_dialogue.showEnd();

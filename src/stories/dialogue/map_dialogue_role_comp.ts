@@ -8,38 +8,38 @@ import { Model, ModelManager, RoleManager, WardrobeManager } from '../../wardrob
 
 export type Side = 'left' | 'right';
 
-/** Somebody who takes part in a dialogue. */
+/** Character who takes part in a dialogue. */
 export interface Portrait {
   readonly role: string;
   readonly side: Side;
   readonly model: Model;
-  /** Ends the waiting for a move that another one replaces. */
+  /** Resolves the promise of a move that another one replaces. */
   arrive?: (() => void) | undefined;
 }
 
-/** So many places there are on a side. Who came first has the last one. */
+/** Number of places on a side. The character who came first has the last place. */
 const places = 3;
-/** The feet are so far below the lower edge. */
+/** Pixels by which the feet are below the lower edge. */
 const hidden = 415;
-/** Milliseconds in which the others make room, and in which somebody steps forward. */
+/** Milliseconds in which the others make room, and in which a speaker steps forward. */
 export const regroupTime = 500;
 const stepForward = 200;
-/** From the middle of a face to where the next person may begin. */
+/** Pixels from the middle of a face to the place of the next character. */
 const elbow = 83;
-/** Who speaks is larger by this. */
+/** Scale that is added for the speaker. */
 const emphasis = 0.05;
-/** How far beyond the edge somebody goes who leaves. */
+/** Pixels beyond the edge to which a character moves to leave the dialogue. */
 const beyond = 100;
-/** What would cover the map above the faces, or the faces beside it: an open umbrella, a shop, a sceptre. */
+/** Slots that are hidden in dialogues, because they would cover the map or other faces: an open umbrella, a shop, a sceptre. */
 const tooLarge: Readonly<Record<string, string>> = { james: 'back', mike: 'back', duke1: 'itemR' };
 
-/** Everybody on one side of a dialogue. */
+/** Characters on one side of a dialogue. */
 export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
   private side: Side = 'left';
   private readonly portraits: Portrait[] = [];
   private onRegroup: () => void = () => {};
 
-  /** `onRegroup` hears when there are more or fewer. */
+  /** `onRegroup` runs when the number of characters changes. */
   initDirection(side: Side, onRegroup: () => void): void {
     this.side = side;
     this.onRegroup = onRegroup;
@@ -51,7 +51,7 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
     super.dispose();
   }
 
-  /** How much of the box they take from their side, at their own size. */
+  /** Returns how far the characters reach into the dialogue from their side, in pixels before scaling. */
   get reach(): number {
     const [first] = this.portraits;
     if (!first) return 0;
@@ -63,7 +63,7 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
     return this.portraits.find((portrait) => portrait.role === role);
   }
 
-  /** Answers when the portrait is in its place. Who is there already comes once more. */
+  /** Resolves when the portrait is in its place. A character who is already there comes in again. */
   async addRole(role: string, face: string, time: number, isShadow: boolean): Promise<void> {
     const known = this.getRole(role);
     if (known) return this.comeIn(known, time);
@@ -88,7 +88,7 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
     await this.comeIn(portrait, time);
   }
 
-  /** Answers when the portrait has gone. */
+  /** Resolves when the portrait has left. */
   async delRole(role: string, time: number): Promise<void> {
     const portrait = this.getRole(role);
     if (!portrait) return;
@@ -102,7 +102,7 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
     for (const portrait of [...this.portraits]) this.remove(portrait);
   }
 
-  /** Who speaks stands out; without a speaker nobody does. */
+  /** Highlights the speaker. Without a speaker, nobody is highlighted. */
   setOtherRoleGray(speaker?: string): void {
     for (const { role, model } of this.portraits) {
       const scale = scaleOf(role);
@@ -126,7 +126,7 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
     await slide(portrait, this.placeOf(portrait), time);
   }
 
-  /** Everybody but who is just coming goes to the place that is left. */
+  /** Moves all characters to their new places, except for one who is just coming in. */
   private resetPos(coming?: Portrait): void {
     this.m_ctrl_num.selectedPage = String(this.portraits.length);
     this.onRegroup();
@@ -151,7 +151,7 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
     for (const cloth of Object.values(WardrobeManager.ins.getCurrentCloth())) leading?.model.DressCloth(cloth);
   }
 
-  /** On the right everybody looks to the left. */
+  /** Returns -1 on the right, where characters are mirrored to look to the left. */
   private get mirror(): 1 | -1 {
     return this.side === 'left' ? 1 : -1;
   }
@@ -161,7 +161,7 @@ function scaleOf(role: string): number {
   return RoleManager.inst.isLeading(role) ? ModelManager.dialogueScale : ModelManager.dialogueNPCScale;
 }
 
-/** Shows what somebody feels, and then breathes on. */
+/** Plays a facial expression once, and then the idle animation. */
 export function showFace(model: Model, face: string): void {
   const { sk } = model;
   if (!sk) return;
@@ -170,7 +170,7 @@ export function showFace(model: Model, face: string): void {
   sk.play(face, { loop: false });
 }
 
-/** Answers when the portrait is there, or sent elsewhere. */
+/** Resolves when the portrait has arrived, or when another move replaces this one. */
 function slide(portrait: Portrait, to: number, time: number): Promise<void> {
   portrait.arrive?.();
   return new Promise((resolve) => {

@@ -2,9 +2,9 @@ import { UI_MapDialogueTextComp } from '@views/Home';
 import { StopTypeTextEffect, TypeTextEffect } from '../../core/text_layout';
 import { showLanguage } from '../../ui/language_page';
 
-/** What somebody says, letter by letter. */
+/** Shows a spoken line letter by letter. */
 export class MapDialogueTextComp extends UI_MapDialogueTextComp {
-  /** Answers when all of it shows. */
+  /** Resolves when the whole text is visible. */
   showDialogue(text: string): Promise<void> {
     showLanguage(this.m_ctrl_lang);
     const { m_lab_text: field } = this;
@@ -13,7 +13,7 @@ export class MapDialogueTextComp extends UI_MapDialogueTextComp {
     return new Promise((resolve) => void TypeTextEffect(field, resolve));
   }
 
-  /** Shows the rest at once. */
+  /** Shows the rest of the text immediately. */
   showEnd(): void {
     StopTypeTextEffect(this.m_lab_text);
   }

@@ -7,10 +7,10 @@ import { StandingFigure } from '../../wardrobe';
 import { SideTaskManager } from './side_task_manager';
 
 const [chosen, other] = [0, 1];
-/** Heads away from the middle are smaller. */
+/** Scale of the heads that are far from the middle. */
 const small = 0.85;
 
-/** The head of somebody with an errand. */
+/** Head of a character who has an errand. */
 export class NPCComp extends UI_NPCComp {
   private figure!: StandingFigure;
 
@@ -27,7 +27,7 @@ export class NPCComp extends UI_NPCComp {
   }
 }
 
-/** All who have an errand under way, on a wheel that turns to the chosen one. */
+/** Wheel with the heads of the characters whose errands were accepted. It turns to the chosen one. */
 export class SideTaskChoseComp extends UI_SideTaskChoseComp {
   private heads: readonly NPCComp[] = [];
   private errands: readonly number[] = [];
@@ -82,7 +82,7 @@ export class SideTaskChoseComp extends UI_SideTaskChoseComp {
     }
   }
 
-  /** Places the heads on the wheel. */
+  /** Moves and scales the heads by their distance from the middle. */
   private turn(): void {
     for (const head of this.heads) {
       const away = Math.abs(this.middle - head.x);

@@ -16,7 +16,7 @@ const opened = vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation(() => 
 const tasksDone = new Set<string>();
 vi.spyOn(ChapterManager.ins, 'getChpaterTaskHasFinish').mockImplementation((chapter, task) => tasksDone.has(`${chapter}:${task}`));
 
-/** A player of this level, with nothing but these items on the board. */
+/** Starts the game at this level, with only these items on the board. */
 function play(level: number, items: readonly number[] = []): SideTaskManager {
   begin({ local_lv: { level, exp: 0 } });
   layOut(items);
@@ -25,7 +25,7 @@ function play(level: number, items: readonly number[] = []): SideTaskManager {
   return SideTaskManager.ins;
 }
 
-/** The scenes that the house is asked to play, each of which ends at once. */
+/** Ends each scene that the house was asked to play, and returns the types of the scenes. */
 function seeScenes(): unknown[] {
   const scenes: unknown[] = [];
   for (let call = 0; call < opened.mock.calls.length; call++) {
@@ -42,7 +42,7 @@ const onBoard = (item: number): number => board.getAllAvailableItems().filter((i
 
 beforeEach(() => tasksDone.clear());
 
-it('begins with its scene, and then stands among the orders', () => {
+it('plays the scene of an errand, and then adds the errand to the orders', () => {
   tasksDone.add('1:12');
   const tasks = play(5);
   expect([tasks.getNoActivateOpenSideTaskID(), tasks.getEnterType()]).toEqual([[marys], 1]);
@@ -53,7 +53,7 @@ it('begins with its scene, and then stands among the orders', () => {
   expect([tasks.getEnterType(), OrderManager.ins.getOrder().get(String(marys))?.sideTaskID]).toEqual([3, marys]);
 });
 
-it('takes one item for each that it wants, and pays once', () => {
+it('takes one item for each that the errand wants, and pays once', () => {
   tasksDone.add('1:12');
   const tasks = play(5, [200804, 200804]);
   tasks.getSideTaskReward(marys);
@@ -66,7 +66,7 @@ it('takes one item for each that it wants, and pays once', () => {
   expect([onBoard(200804), grant.mock.calls.length, tasks.getCurSideTaskBeanByBeanId(marys)?.id]).toEqual([1, 1, 2]);
 });
 
-it('is over after its last task, also for who brings the same again', () => {
+it('ends an errand after its last task, and then ignores its items', () => {
   const tasks = play(LevelManager.ins.level, []);
   tasks.record.curOpenBeanIDArr.push(marys);
   tasks.record.curTaskIDByBeanID[marys] = 4;
@@ -83,7 +83,7 @@ it('is over after its last task, also for who brings the same again', () => {
   expect(tasks.record.curOpenBeanIDArr).not.toContain(marys);
 });
 
-it('needs no scene for the cake, which is wanted from level 10 on', () => {
+it('starts the errand for the cake at level 10, without a scene', () => {
   const log = vi.fn();
   const tasks = play(9);
   pretend({ operation: { setSideTaskEvent: log, setMainOrderEvent: () => {} } });
@@ -101,7 +101,7 @@ it('needs no scene for the cake, which is wanted from level 10 on', () => {
   ]);
 });
 
-it('leads from clothes to the last errand that pays with them', () => {
+it('opens the last errand that pays with the wanted clothes', () => {
   const tasks = play(5);
   tasks.record.curOpenBeanIDArr.push(992, 993);
   for (const errand of [993, 992]) tasks.activateSideTaskOrder(errand, false);

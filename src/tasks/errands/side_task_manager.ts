@@ -16,19 +16,19 @@ import { TipsManager } from '../../ui/tips_manager';
 import type { SideTaskRecord } from './side_task_record';
 import './side_task_record';
 
-/** What the home screen offers: nothing, a new errand, a reward, or an errand under way. */
+/** States of the button on the main screen: no errand, a new errand, one that can be completed, and one under way. */
 const [nothing, offered, ready, underWay] = [0, 1, 2, 3];
 
-/** Scenes of errands, and what goes on in the house between scenes. */
+/** Types of `TaskAction` for the default actions between scenes, and for the scene of an errand. */
 const [usualScene, errandScene] = [3, 4] as const;
 
-/** Somebody of the family asks for one thing after the other, beside the story. */
+/** Manages errands: characters ask for one item after the other, independently of the story. */
 export class SideTaskManager {
   private static made: SideTaskManager | undefined;
 
   static get ins(): SideTaskManager {
     if (!SideTaskManager.made) {
-      // Errands that open now are looked at by others, who ask for the manager.
+      // Code that runs when errands open asks for the manager, so it must exist before.
       SideTaskManager.made = new SideTaskManager();
       SideTaskManager.made.updateCurOpenBeanID();
     }
@@ -42,7 +42,7 @@ export class SideTaskManager {
     onRenewal('local_sideTask', this, this.fill, this.updateCurOpenBeanID);
   }
 
-  // The tables
+  // Tables
 
   getSideTaskTotalBeanById(errand: number): SideTaskGroupRow | undefined {
     return SideTaskConfig.ins.getSideTaskTotalBeanById(errand);
@@ -60,13 +60,13 @@ export class SideTaskManager {
     return Object.keys(SideTaskConfig.ins.config);
   }
 
-  // Where the errands stand
+  // Progress
 
   getCurSideTaskBeanByBeanId(errand: number): SideTaskRow | undefined {
     return this.getSideTaskBeanById(errand, this.record.curTaskIDByBeanID[errand] ?? 0);
   }
 
-  /** Errands that stand among the orders, the oldest first. */
+  /** Returns the accepted errands, the oldest first. They are shown among the orders. */
   getActivatingSideTaskID(): readonly number[] {
     return this.record.activatingSideTaskID;
   }
@@ -79,7 +79,7 @@ export class SideTaskManager {
     return this.getNoActivateOpenSideTaskID().length > 0;
   }
 
-  /** All that the errand asks for now lies on the board. */
+  /** Checks whether everything that the errand wants now is on the board. */
   checkSideTaskComplete(errand: number): boolean {
     const targets = this.getCurSideTaskBeanByBeanId(errand)?.target.map(Number) ?? [];
     return targets.length > 0 && ComposeManager.inst.checkOrderItemInBoard(targets).length === targets.length;
@@ -103,7 +103,7 @@ export class SideTaskManager {
     EventManager.ins.emit(EventType.UPDATE_SIDETASK_ENTER, this.getEnterType());
   }
 
-  // They open, and are taken on
+  // Opening and accepting errands
 
   updateCurOpenBeanID(): void {
     const { curOpenBeanIDArr: open, completeID } = this.record;
@@ -117,7 +117,7 @@ export class SideTaskManager {
     this.updateSideTaskEnter();
   }
 
-  /** "1:12" a chapter's task is done, "lv:10" the player has this level, "991" another errand is done. */
+  /** Checks a condition: "1:12" for a completed task of a chapter, "lv:10" for the player's level, "991" for another completed errand. */
   getTaskBeanHasUnLock(condition: string): boolean {
     const [first = '', second] = condition.split(':');
     if (second === undefined) return this.record.completeID.includes(Number(first));
@@ -125,7 +125,7 @@ export class SideTaskManager {
     return ChapterManager.ins.getChpaterTaskHasFinish(Number(first), Number(second));
   }
 
-  /** The player takes it on: first comes its scene. */
+  /** Plays the scene of an errand, and then accepts it. */
   startActivateSideTaskOrder(errand: number): void {
     if (!this.getNoActivateOpenSideTaskID().includes(errand)) {
       MDebug.log('激活支线任务订单错误,id为 ', errand);
@@ -134,7 +134,7 @@ export class SideTaskManager {
     this.tell(errand, this.getSideTaskTotalBeanById(errand)?.script, () => this.activateSideTaskOrder(errand));
   }
 
-  /** From now on it stands among the orders. */
+  /** Adds an errand to the orders. */
   activateSideTaskOrder(errand: number, openTaskUI = true): void {
     if (!this.isUnderWay(errand)) {
       features.operation?.setSideTaskEvent(errand, '11');
@@ -146,7 +146,7 @@ export class SideTaskManager {
     if (openTaskUI) PanelManager.ins.openPanel('top', 'SideTaskPanel', { panelData: [errand] });
   }
 
-  /** The house goes on as the story has left it; `complete` doesn't wait for that. */
+  /** Restarts the default actions of the story in the house. Runs `complete` immediately. */
   playDefaultStory(complete: Next): void {
     const chapters = ChapterManager.ins;
     const scene = chapters.getCurScriptID();
@@ -154,7 +154,7 @@ export class SideTaskManager {
     complete();
   }
 
-  // They pay
+  // Completing tasks of errands
 
   getSideTaskReward(errand: number): void {
     const task = this.getCurSideTaskBeanByBeanId(errand);
@@ -166,7 +166,7 @@ export class SideTaskManager {
     this.tell(errand, task.script, () => this.settlement(errand, task.id));
   }
 
-  /** Takes what was asked for and pays for it, unless that task was settled before. */
+  /** Takes the wanted items and pays the reward, unless the task was already completed. */
   settlement(errand: number, taskId: number): void {
     const task = this.getCurSideTaskBeanByBeanId(errand);
     if (task?.id !== taskId || !this.isUnderWay(errand)) return;
@@ -179,9 +179,9 @@ export class SideTaskManager {
     this.updateSideTaskEnter();
   }
 
-  // Their clothes
+  // Clothes
 
-  /** Boxes are tried in their order; of several errands that pay with the same the last one counts. */
+  /** Opens the errand that pays with one of these boxes: the last errand with the first box that any errand has. */
   jumpSideTaskByClothId(boxes: readonly number[]): void {
     const errands = rowsOf(SideTaskConfig.ins.config).filter(({ id }) => this.isUnderWay(id));
     for (const box of boxes) {
@@ -199,7 +199,7 @@ export class SideTaskManager {
     return this.record.activatingSideTaskID.includes(errand);
   }
 
-  /** Plays a scene of the errand, if there is one, and goes on. */
+  /** Plays a scene of the errand, if there is one, and then runs `next`. */
   private tell(errand: number, scene: number | undefined, next: Next): void {
     if (scene) playAtHome([{ type: errandScene, id1: errand, id2: scene }], () => this.playDefaultStory(next));
     else next();

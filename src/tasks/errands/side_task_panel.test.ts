@@ -18,7 +18,7 @@ async function pass(milliseconds = 0): Promise<void> {
   clock.step();
 }
 
-it('turns to whoever is tapped, and takes what is there', async () => {
+it('turns the wheel to the tapped head, and hands in the item on the board', async () => {
   begin();
   layOut([202904]);
   const tasks = SideTaskManager.ins;

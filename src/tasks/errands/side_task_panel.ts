@@ -14,7 +14,7 @@ import type { SideTaskRewardComp } from './side_task_reward_comp';
 
 const [goButton, claimButton] = [0, 2];
 
-/** Somebody asks for something, and tells what it is worth to them. */
+/** Shows what a character asks for, and the rewards. */
 export class SideTaskPanel extends UI_SideTaskPanel {
   private errand = 0;
   private asker!: StandingFigure;
@@ -38,7 +38,7 @@ export class SideTaskPanel extends UI_SideTaskPanel {
     EventManager.ins.addNotice(EventType.UPDATE_SIDETASK_PANEL, this, this.updateSideTask);
   }
 
-  /** The wheel below turns to the errand, and tells which one that is. */
+  /** Turns the wheel to the errand. The wheel then tells this panel which errand to show. */
   override setData(errand: number): void {
     this.m_comp_chose.setData(SideTaskManager.ins.getActivatingSideTaskID(), errand);
   }

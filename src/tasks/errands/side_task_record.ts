@@ -2,11 +2,11 @@ import { DataProxy, data_bind } from '../../core/records';
 
 @data_bind('local_sideTask')
 export class SideTaskRecord extends DataProxy {
-  /** Errands of which everything is done. */
+  /** Ids of the completed errands. */
   completeID: number[] = [];
-  /** At which task each errand stands. */
+  /** Id of each errand's current task. */
   curTaskIDByBeanID: Record<string, number> = {};
-  /** Errands that have opened and are not done, and those of them that stand among the orders. */
+  /** Ids of the errands that are open and not completed, and of those among them that were accepted. */
   curOpenBeanIDArr: number[] = [];
   activatingSideTaskID: number[] = [];
 }

@@ -6,10 +6,10 @@ import { ItemManager } from '../../items';
 import { showLanguage } from '../../ui/language_page';
 import { PanelManager } from '../../ui/panel_manager';
 
-/** The screens it stands on: errands, the list of events, and what else events show. */
+/** Screens that reopen after a preview, by `type`: the errands, the list of events, and none for other screens of events. */
 const screens: readonly (PanelId | undefined)[] = ['SideTaskPanel', 'SubsidiaryEventPanel', undefined];
 
-/** Something that an errand or an event asks for or pays. A tap tells more about it. */
+/** Item that an errand or an event asks for or pays. A tap opens its details. */
 export class SideTaskRewardComp extends UI_SideTaskRewardComp {
   private type = 0;
   private owner = 0;
@@ -39,12 +39,12 @@ export class SideTaskRewardComp extends UI_SideTaskRewardComp {
     this.m_cType.selectedIndex = type;
   }
 
-  /** It lies on the board. */
+  /** Sets whether the item is on the board. */
   setHasType(has: boolean): void {
     this.m_ctrl_has.selectedIndex = has ? 1 : 0;
   }
 
-  /** The errand or event that it belongs to. */
+  /** Sets the errand or event that the item belongs to. */
   setBeanId(id: number): void {
     this.owner = id;
   }
@@ -66,7 +66,7 @@ export class SideTaskRewardComp extends UI_SideTaskRewardComp {
     else if (item?.table === 'mapitem') void this.showInHouse(item.id);
   }
 
-  /** The screen makes room, and comes back afterwards. */
+  /** Previews furniture in the house. The screen closes for that, and reopens afterwards. */
   private async showInHouse(furniture: number): Promise<void> {
     const screen = screens[this.type];
     const panelData = [this.type === 0 ? this.owner : this.source];

@@ -1,6 +1,6 @@
 import { DataProxy, data_bind } from '../../core/records';
 
-/** One swap of the day. */
+/** Swap of the day: the player gives the item `demand` for the item `reward`. */
 export interface DailyTaskData {
   isComplete: boolean;
   reward: number;
@@ -9,13 +9,13 @@ export interface DailyTaskData {
 
 @data_bind('local_daily')
 export class DailyRecord extends DataProxy {
-  /** By their ids; nothing before the first day. */
+  /** Swaps by their ids; undefined before the first day. */
   arr_task: Record<string, DailyTaskData> | undefined;
-  /** The weekday on which they were drawn, 0 for Sunday. */
+  /** Weekday on which the swaps were drawn, 0 for Sunday. */
   m_day = 0;
-  /** The extra reward was taken. */
+  /** Whether the reward for completing all swaps was claimed. */
   m_receiveSumReward = false;
   dailyFuncOpen: boolean | undefined;
-  /** What was handed in: "14_200207_203003" on the 14th. */
+  /** Items that were handed in, one entry per day: "14_200207_203003" for the 14th. */
   succRecord: string[] = [];
 }

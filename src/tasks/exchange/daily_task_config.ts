@@ -2,7 +2,7 @@ import { ConfigBase, res_assign } from '../../core/config_base';
 import type { DailyTaskRow } from '../../core/tables/reward_rows';
 import type { Rows } from '../../core/tables/rows';
 
-/** What the village may want, and what it gives for that. */
+/** Swaps that can be drawn for the daily exchange. */
 export class DailyTaskConfig extends ConfigBase {
   static get ins(): DailyTaskConfig {
     return this.instance();
@@ -20,7 +20,7 @@ export class DailyTaskConfig extends ConfigBase {
     return this._dailyCfg[id];
   }
 
-  /** For all swaps of a day. */
+  /** Returns the item that the player gets for completing all swaps of a day. */
   getEncourage(): number {
     return this.getTask(1)?.encourage ?? 0;
   }

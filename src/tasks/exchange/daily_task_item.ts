@@ -10,7 +10,7 @@ const [waits, ready, done] = [0, 1, 2];
 
 export class RefreshButton extends growing(UI_RefreshButton) {}
 
-/** What the village wants, and what it gives for that. */
+/** Shows a swap: the item that the village wants, and its reward. */
 export class DailyTaskItem extends UI_DailyTaskItem {
   private task = 0;
 
@@ -42,7 +42,7 @@ export class DailyTaskItem extends UI_DailyTaskItem {
     this.m_btn_change.m_lang_refresh.text = text('lang_refresh');
   }
 
-  /** The new one comes in the same place, unless the list was sorted anew meanwhile. */
+  /** Replaces the swap for gems. The cell shows the new one, unless the list was sorted again during the payment. */
   private async onChange(): Promise<void> {
     const { task } = this;
     const other = await DailyTaskManager.ins.buyOtherTask(task);

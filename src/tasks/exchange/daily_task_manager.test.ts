@@ -11,7 +11,7 @@ const day = 86_400_000;
 const grant = vi.spyOn(ItemManager.inst, 'addItemArr');
 const ids = (): string[] => Object.keys(exchange.record.arr_task!);
 
-/** The game starts again at another time, with what is stored. */
+/** Restarts the game with the current record, at noon `days` days after the first start. */
 function restart(days: number): void {
   begin({ local_daily: JSON.parse(JSON.stringify(exchange.record)) }, noon + days * day);
 }
@@ -22,7 +22,7 @@ beforeEach(() => {
   grant.mockClear();
 });
 
-it('takes one item, pays once, and has something more for all six, once', () => {
+it('takes one item and pays once for each swap, and pays once more for all six', () => {
   const [first] = exchange.sortTask();
   expect(exchange.completeTask(first!), 'nothing to hand in').toBe(false);
   exchange.setSumReward();
@@ -34,7 +34,7 @@ it('takes one item, pays once, and has something more for all six, once', () => 
   expect([grant.mock.calls.length, grant.mock.lastCall?.[0]]).toEqual([7, [[101001, 1]]]);
 });
 
-it('keeps the day over a restart and over midnight, and begins anew with the next start', () => {
+it('keeps the swaps after a restart and after midnight, and draws new ones at the first start of the next day', () => {
   const before = ids();
   exchange.record.arr_task![before[0]!]!.isComplete = true;
   exchange.record.m_receiveSumReward = true;
@@ -46,7 +46,7 @@ it('keeps the day over a restart and over midnight, and begins anew with the nex
   expect([ids().length, exchange.getProgress(), exchange.getSumReward()]).toEqual([6, 0, false]);
 });
 
-it('changes a swap for gems, once however often it is tapped, and not without gems', async () => {
+it('replaces a swap once for two taps, and refuses without enough gems', async () => {
   const before = ids();
   const taps = [exchange.buyOtherTask(Number(before[0])), exchange.buyOtherTask(Number(before[0]))];
   const [other, second] = await Promise.all(taps);
@@ -57,7 +57,7 @@ it('changes a swap for gems, once however often it is tapped, and not without ge
   expect([ids(), CommonManager.ins.diamond]).toEqual([last, 2]);
 });
 
-it('notes what was handed in on the last seven days', () => {
+it('records the items of the last seven days', () => {
   for (let time = 0; time < 9; time++) {
     setTime(noon + Math.max(time - 1, 0) * day);
     const [id] = exchange.getUncompleteTask();

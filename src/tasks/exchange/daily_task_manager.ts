@@ -14,10 +14,10 @@ import './daily_record';
 import { DailyTaskConfig } from './daily_task_config';
 
 const daysOfHistory = 7;
-/** Who played before the exchange had a level of its own has had it from here on. */
+/** Older saves that had reached this level keep the exchange, even if it opens later now. */
 const firstLevel = 6;
 
-/** The exchange: each day the village wants six things, and gives something for each. */
+/** Runs the daily exchange: each day the village wants six items, and gives a reward for each. */
 export class DailyTaskManager {
   private static made: DailyTaskManager | undefined;
 
@@ -27,10 +27,10 @@ export class DailyTaskManager {
   }
 
   readonly tasksOfADay = 6;
-  /** In gems. */
+  /** Price in gems for replacing a swap. */
   readonly changeCost = 5;
   readonly record = DataManager.inst.getDataRecorde<DailyRecord>('local_daily');
-  /** The swap for which another one is being paid. */
+  /** Id of the swap that is being replaced, while the payment runs. */
   private changing: number | undefined;
 
   private constructor() {
@@ -64,12 +64,12 @@ export class DailyTaskManager {
     return this.ids().filter((id) => !this.getTaskComplete(id));
   }
 
-  /** Items that are still wanted. */
+  /** Returns the items that are still wanted. */
   getAvailableItems(): number[] {
     return this.getUncompleteTask().map((id) => this.getDemand(id));
   }
 
-  /** What is wanted lies on the board. */
+  /** Checks whether the wanted item is on the board. */
   checkRed(id: number): boolean {
     return ComposeManager.inst.haveItem(this.getDemand(id));
   }
@@ -78,13 +78,13 @@ export class DailyTaskManager {
     return this.getUncompleteTask().some((id) => this.checkRed(id));
   }
 
-  /** Those that can be done come first, and those that are done last. */
+  /** Returns the swaps in the order of the list: possible ones first, completed ones last. */
   sortTask(): number[] {
     const ranks = new Map(this.ids().map((id) => [id, (this.getTaskComplete(id) ? 2 : 0) + (this.checkRed(id) ? 0 : 1)]));
     return [...ranks.keys()].sort((a, b) => ranks.get(a)! - ranks.get(b)! || a - b);
   }
 
-  /** Hands in what is wanted, and pays for it. Answers false where there is nothing to hand in. */
+  /** Hands in the wanted item, and pays the reward. Returns false if that is not possible. */
   completeTask(id: number): boolean {
     const task = this.tasks[id];
     if (!task || task.isComplete || this.changing === id || !ComposeManager.inst.deleteItemForDaily(this.getDemand(id))) {
@@ -99,7 +99,7 @@ export class DailyTaskManager {
     return true;
   }
 
-  /** Another swap in place of this one, for gems. Answers which; nothing when it was not paid. */
+  /** Replaces a swap for gems. Resolves with the id of the new one, or with undefined if the player didn't pay. */
   async buyOtherTask(id: number): Promise<number | undefined> {
     if (this.changing !== undefined) return undefined;
     this.changing = id;
@@ -126,7 +126,7 @@ export class DailyTaskManager {
     return other;
   }
 
-  // The reward for all of them
+  // The reward for all swaps
 
   getEncourage(): number {
     return DailyTaskConfig.ins.getEncourage();
@@ -167,7 +167,7 @@ export class DailyTaskManager {
     if (days.length > daysOfHistory) days.shift();
   }
 
-  /** The start of the game brings new swaps when it is another weekday; while the game runs they stay. */
+  /** Draws new swaps if the game starts on another weekday. They don't change while the game runs. */
   private fill(): void {
     const { record } = this;
     const today = new Date(serverTime()).getDay();

@@ -15,10 +15,10 @@ import { ScreenBanner } from '../../ui/screen_banner';
 import type { DailyTaskItem } from './daily_task_item';
 import { DailyTaskManager } from './daily_task_manager';
 
-/** So that the bar shows where it begins. */
+/** Part of the bar that is filled at zero, so that its start is visible. */
 const sliver = 0.01;
 
-/** The swaps of the day, and what there is for all of them. */
+/** Lists the swaps of the day, and the reward for completing all of them. */
 export class DailyTaskPanel extends inSafeArea(UI_DailyTaskPanel) {
   private readonly banner = new ScreenBanner('DailyTaskPanel');
   private tasks: readonly number[] = [];
@@ -81,7 +81,7 @@ export class DailyTaskPanel extends inSafeArea(UI_DailyTaskPanel) {
     button.title = LangManager.ins.getTextById(exchange.getSumReward() ? 'lang_received' : 'lang_receive');
   }
 
-  /** After midnight it stays at zero: the next start of the game brings new swaps. */
+  /** Shows the time until midnight. It stays at zero afterwards, because new swaps come only when the game starts again. */
   private showTime(): void {
     const [hours = '', minutes = '', seconds = ''] = formatMilliseconds1(Math.max(this.midnight - serverTime(), 0)).split(':');
     this.m_txt_hour.text = hours;

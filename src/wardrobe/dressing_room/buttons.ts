@@ -5,14 +5,14 @@ import { showLanguage } from '../../ui/language_page';
 import { WardrobeManager } from '../wardrobe_manager';
 import type { Piece } from './racks';
 
-/** One kind of what she can wear. */
+/** Tab for one kind of clothes. */
 export class btn_parts extends UI_btn_parts {
   setNew(show: boolean): void {
     this.m_ctrl_new.selectedIndex = Number(show);
   }
 }
 
-/** Something that the player owns, to be tried on. */
+/** Piece that the player owns and can try on. */
 export class comp_clothSelect extends UI_comp_clothSelect {
   override setData({ icon, name, quality_number }: Piece): void {
     this.icon = WardrobeManager.ins.getUrl(icon);

@@ -10,17 +10,17 @@ import { WardrobeManager } from '../wardrobe_manager';
 
 const idle = 'action_idle_huanzhuang';
 const actions = ['action_cheerup_huanzhuang', 'action_happy_huangzhuang', 'action_bow_huanzhuang', 'action_clap_huanzhuang'];
-/** Seconds that she stands still at most. */
+/** Maximum seconds that Eileen stands still. */
 const patience = 8;
 /** Milliseconds of a turn: away from the player, and back. */
 const [away, back] = [90, 300];
-/** Stars around who has put something on, and how high their middle is above her feet. */
+/** Effect around Eileen when she puts something on, and its height above her feet. */
 const [glitter, middle] = ['glitter', 430];
 
-/** Eileen, who is dressed up. Left alone, she does something now and then. */
+/** Eileen in the dressing room. She plays an animation now and then while the player does nothing. */
 export class Doll {
   private readonly figure: Figure;
-  /** What she is going to do, the last first. When all is done, the order is drawn anew. */
+  /** Animations to play, the last one first. When none is left, all are shuffled again. */
   private next = [...actions];
   private idleSeconds = 0;
   private isPlaying = false;
@@ -29,7 +29,7 @@ export class Doll {
     this.figure = new Figure(holder);
   }
 
-  /** Answers when she is there, in what is tried on by then. */
+  /** Resolves when Eileen is there, in the clothes that are tried on. */
   async enter(): Promise<void> {
     this.isPlaying = false;
     const model = await this.figure.enter(RoleManager.inst.getLeadingID());
@@ -43,18 +43,18 @@ export class Doll {
     this.figure.leave();
   }
 
-  /** Everything that is tried on, and nothing else. */
+  /** Puts on everything that is tried on, and nothing else. */
   dress(): void {
     this.figure.model?.UnDressAll();
     for (const { id } of Object.values(WardrobeManager.ins.getTempCloth())) this.figure.model?.DressCloth(id);
   }
 
-  /** A finger is on it. */
+  /** Loads the pictures of a piece when a finger touches its cell. */
   prepare(cloth: number): void {
     this.figure.model?.prepareCloth(cloth);
   }
 
-  /** She turns to show it. */
+  /** Puts on a piece. Eileen turns to show it. */
   wear(cloth: number): void {
     this.figure.model?.DressCloth(cloth);
     this.turn();
@@ -70,7 +70,7 @@ export class Doll {
     this.figure.model?.updateEffect(effect);
   }
 
-  /** Stars fly off from around her. */
+  /** Shows stars that fly off around Eileen. */
   shine(): void {
     ModelManager.inst.createSk(Global.ins.getEffeectPath(glitter), (sk) => {
       const wearer = this.figure.model?.sk;
@@ -82,7 +82,7 @@ export class Doll {
     });
   }
 
-  /** A second has passed. While the player chooses, she waits. */
+  /** Runs every second. Eileen plays no animation while the player chooses clothes. */
   tick(isChoosing: boolean): void {
     this.idleSeconds = isChoosing ? 0 : this.idleSeconds + 1;
     if (this.idleSeconds > patience) this.act();

@@ -36,7 +36,7 @@ function tap(tab: number, ...pieces: number[]): void {
   }
 }
 
-/** What the open tab lists, by the pictures of its cells. */
+/** Returns the ids of the pieces in the open tab, which are part of their pictures' names. */
 function names(): number[] {
   return room().m_list_cloth.children.map((cell) => Number.parseInt(cell.icon.split('/').at(-1)!, 10));
 }
@@ -57,7 +57,7 @@ beforeEach(async () => {
   await open();
 });
 
-test('what is tried on is worn once it is saved, and not before', async () => {
+test('saves clothes that are tried on only when the player taps the button', async () => {
   tap(clothes, coat);
   await open();
   expect([saved(), WardrobeManager.ins.getTempCloth()]).toEqual([[], {}]);
@@ -71,7 +71,7 @@ test('what is tried on is worn once it is saved, and not before', async () => {
   expect(saved()).toEqual([coat]);
 });
 
-test('one jewel of a kind takes the place of the other', () => {
+test('replaces a jewel by another one of the same kind', () => {
   tap(jewelry, earrings, necklace, pearls);
   expect(new Set(chosen())).toEqual(new Set([pearls, necklace]));
   tap(clothes);
@@ -79,7 +79,7 @@ test('one jewel of a kind takes the place of the other', () => {
   expect(chosen()).toEqual([necklace]);
 });
 
-test('an open tab lists what came meanwhile when it is next opened from another one', () => {
+test('lists new pieces when their tab is next opened from another one', () => {
   const hats = 1;
   const dot = (): number => room().m_list_btn.getItem<btn_parts>(hats)!.m_ctrl_new.selectedIndex;
   tap(hats);
@@ -92,7 +92,7 @@ test('an open tab lists what came meanwhile when it is next opened from another 
   expect(names()).toEqual([hat]);
 });
 
-test('effects and backgrounds are saved with the clothes, and go when they are tapped again', () => {
+test('saves effects and backgrounds with the clothes, and removes them when they are tapped again', () => {
   tap(effects, snow);
   tap(backgrounds, pond);
   room().m_btn_save.fire('click');
@@ -102,7 +102,7 @@ test('effects and backgrounds are saved with the clothes, and go when they are t
   expect([WardrobeManager.ins.curEffect, WardrobeManager.ins.curBg]).toEqual([undefined, pond]);
 });
 
-test('everything owned has been seen once its tab was open, also what no table knows any more', async () => {
+test('marks owned clothes as seen when their tab opens, and ignores clothes that are no longer in the table', async () => {
   begin({ local_wardrobe: { ownCloth: { 804001: 1, [noPiece]: 1 }, currentCloth: { 4: noPiece } } });
   await open();
   expect(WardrobeManager.ins.checkClothRed()).toBe(true);

@@ -1,25 +1,25 @@
 import type { ClothRow, SceneryRow } from '../../core/tables/item_config';
 import { WardrobeManager } from '../wardrobe_manager';
 
-/** What hangs on a rack. */
+/** Piece of clothing, background or effect. */
 export type Piece = ClothRow | SceneryRow;
 
-/** What a tab of the dressing room lists, and what the player has tried on of it. */
+/** List of a tab in the dressing room, and what the player tries on from it. */
 export interface Rack {
-  /** Also what the player doesn't own. */
+  /** Number of all pieces, including those that the player doesn't own. */
   readonly total: number;
   hasNew(): boolean;
-  /** The player looks at it: everything owned, what is new first. */
+  /** Returns the owned pieces, new ones first. Must be called when the player opens the tab. */
   open(): readonly Piece[];
   isNew(piece: Piece): boolean;
   isTriedOn(piece: Piece): boolean;
-  /** Tries it on, or takes it off again. Answers which of both. */
+  /** Tries a piece on, or takes it off again. Returns whether it is tried on now. */
   tap(piece: Piece): boolean;
 }
 
-/** Clothes of one kind. */
+/** List of clothes of one kind. */
 export class ClothRack implements Rack {
-  /** They stay marked while the player looks at them. */
+  /** Ids of the new pieces. They stay marked while the player looks at them. */
   private readonly fresh = new Set<number>();
 
   constructor(private readonly tab: number) {}
@@ -58,12 +58,12 @@ export class ClothRack implements Rack {
   }
 }
 
-/** How backgrounds and effects are kept, of which the player has one at a time. */
+/** Functions for backgrounds or for effects. The player uses one of each at a time. */
 interface Scenery {
   total(): number;
   owned(): SceneryRow[];
   hasNew(): boolean;
-  /** The tab has been seen. */
+  /** Marks the tab as seen. */
   see(): void;
   isNew(id: number): boolean;
   setOld(id: number): void;
@@ -72,7 +72,7 @@ interface Scenery {
 }
 
 export class SceneryRack implements Rack {
-  /** None stands for the room as it is, and for nothing around her. */
+  /** Undefined for the usual background, or for no effect. */
   chosen: number | undefined;
 
   constructor(private readonly scenery: Scenery) {
@@ -106,7 +106,7 @@ export class SceneryRack implements Rack {
     return this.chosen !== undefined;
   }
 
-  /** Back to what is saved. */
+  /** Returns to the saved choice. */
   reset(): void {
     this.chosen = this.scenery.saved();
   }

@@ -25,13 +25,13 @@ const tabTexts = [
   'lang_partBackground',
 ];
 
-/** The dressing room. What is tried on shows at once, and is worn everywhere once it is saved. */
+/** Dressing room. Eileen wears what the player tries on, and after it was saved, she wears it everywhere. */
 export class WardrobeDetailPanel extends UI_WardrobeDetailPanel {
   private doll!: Doll;
   private racks!: readonly Rack[];
   private effects!: SceneryRack;
   private backgrounds!: SceneryRack;
-  /** The rack that shows. */
+  /** Rack whose pieces are listed. */
   private rack: Rack | undefined;
   private pieces: readonly Piece[] = [];
 
@@ -73,7 +73,7 @@ export class WardrobeDetailPanel extends UI_WardrobeDetailPanel {
     features.clothMall?.checkWardrobeClothMallRed();
   }
 
-  /** The first visit of each run of the game leads on to the mall. */
+  /** Opens the mall at the first visit since the game started. */
   override onOpen(): void {
     const { ins } = WardrobeManager;
     if (ins.m_firstOpen || features.guide?.IsInGuide) return;
@@ -110,7 +110,7 @@ export class WardrobeDetailPanel extends UI_WardrobeDetailPanel {
   private onTabClick(tab: btn_parts, index: number): void {
     const rack = this.racks[index]!;
     tab.setNew(false);
-    // What was bought meanwhile comes in when the tab is next opened from another one.
+    // New pieces are only listed when the tab is next opened from another one.
     if (rack === this.rack) return;
     this.rack = rack;
     this.pieces = rack.open();
@@ -153,7 +153,7 @@ export class WardrobeDetailPanel extends UI_WardrobeDetailPanel {
     this.m_list_btn.clearSelection();
   }
 
-  /** From now on she wears it on the map and in stories. */
+  /** Saves the outfit, which Eileen then also wears on the map and in scenes. */
   private onSave(): void {
     const { ins } = WardrobeManager;
     EventManager.ins.emit(EventType.MODEL_UNDRESSCLOTH_ALL);
