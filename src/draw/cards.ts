@@ -7,7 +7,7 @@ import { DrawCardConfig } from './draw_card_config';
 
 export const enumQuality = { normal: 1, rare: 2, senior: 3 } as const;
 
-/** Something that a pool can give. */
+/** A reward that a pool can give. */
 export interface CardRewardData {
   readonly ID: number;
   readonly data: ItemData;
@@ -15,15 +15,15 @@ export interface CardRewardData {
   readonly weight: number;
 }
 
-/** How a card is drawn. */
+/** Rules for drawing one card. */
 export interface CardRules {
-  /** The tenth: never an ordinary one. */
+  /** Whether this is a tenth card, which never has normal quality. */
   tenth?: boolean;
-  /** For a video, the finest ones stay away. */
+  /** Whether a video pays for the card. It then never has the highest quality. */
   isVideo?: boolean;
 }
 
-/** What the player can get only once. */
+/** Tables of the items that a player can own only once. */
 const uniqueTables = ['cloth', 'mapitem'];
 
 export function cardsOf(pool: CardPoolRow): CardRewardData[] {
@@ -38,7 +38,10 @@ export function isOwned({ data }: CardRewardData): boolean {
   return uniqueTables.includes(data.table ?? '') && ItemManager.inst.hasItemByID(data.id);
 }
 
-/** Draws one by one: never what is owned, and of clothes and of furniture one each at the most. The best come first. */
+/**
+ * Draws cards one by one. Leaves out items that the player owns, and draws at most one piece of clothing and one of furniture. Returns the
+ * best cards first.
+ */
 export function drawCards(cards: readonly CardRewardData[], draws: readonly CardRules[]): CardRewardData[] {
   const left = new Set(cards.filter((card) => !isOwned(card)));
   const drawn = draws.flatMap((rules) => {

@@ -5,7 +5,7 @@ import { type Rows, rowsOf } from '../core/tables/rows';
 /** Chances by quality. */
 type Chances = Readonly<Record<string, number>>;
 
-/** What can be drawn, and how likely. */
+/** Tables of the pools with their rewards, and of the chances. */
 export class DrawCardConfig extends ConfigBase {
   static get ins(): DrawCardConfig {
     return this.instance();
@@ -13,7 +13,7 @@ export class DrawCardConfig extends ConfigBase {
 
   @res_assign('config/drawcard') declare readonly drawcardCfg: Rows<CardPoolRow>;
   @res_assign('config/probability') declare readonly probabilityCfg: Rows<CardQualityRow>;
-  /** Of an ordinary card, and of every tenth. */
+  /** Chances of an ordinary card, and of every tenth card. */
   normal: Chances = {};
   gold: Chances = {};
 

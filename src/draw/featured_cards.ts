@@ -4,7 +4,7 @@ import { type CardRewardData, enumQuality } from './cards';
 import { LuckyDrawManager } from './lucky_draw_manager';
 import { jumpDetails } from './reward_details';
 
-/** The best rewards ride along a curve. */
+/** List of the best rewards, arranged along a curve. */
 export class LuckyDrawSeniorListComp extends UI_LuckyDrawSeniorListComp {
   override init(): void {
     this.m_list_item.on('scroll', this, this.arrange);

@@ -11,12 +11,12 @@ import { DrawCardConfig } from './draw_card_config';
 import { LuckyDrawManager } from './lucky_draw_manager';
 import { PoolCalendar } from './pool_calendar';
 
-// A spy would remember millions of lines.
+// Replace the function, because a spy would store millions of calls.
 console.log = () => {};
 await loader.load(subResUrls);
 const draw = LuckyDrawManager.ins;
 const at = (text: string): number => new Date(text).getTime();
-/** A turn of pool 2. */
+/** A time at which pool 2 is open. */
 const open = at('2026-04-22T12:00');
 const pool = (number: number): ReturnType<typeof cardsOf> => cardsOf(DrawCardConfig.ins.drawcardCfg[number]!);
 
@@ -40,7 +40,7 @@ it.each([
   expect([calendar.at(at(now))?.pool, calendar.after(at(now))?.start]).toEqual([number, at(next)]);
 });
 
-it('follows the calendar while the game runs, and counts anew in each pool', () => {
+it('follows the calendar while the game runs, and counts draws from 0 in each pool', () => {
   const end = draw.getCurCardPoolEndTime();
   const first = draw.curCardPoolID!;
   draw.drawCardByTimes(1, false);
@@ -53,21 +53,21 @@ it('follows the calendar while the game runs, and counts anew in each pool', () 
 });
 
 it.each([
-  ['none', null, 0],
-  ['another one', 5, 9],
-])('where %s was open in the last start, %s, begins with %i draws', (_case, cardPoolID, count) => {
+  ['no pool', null, 0],
+  ['another pool', 5, 9],
+])('with %s at the last start (%s), continues with %i draws', (_case, cardPoolID, count) => {
   begin({ local_luckydraw: { cardPoolID, oneDrawTimes: 9 } }, open);
   expect([draw.record.cardPoolID, draw.record.oneDrawTimes]).toEqual([2, count]);
 });
 
-it('gives a better card in every tenth draw, whatever came before', () => {
+it('gives a better card in every tenth draw, whatever the earlier draws gave', () => {
   const single = (): number => draw.drawCardByTimes(1, false)[0]!.quality;
   const qualities = Array.from({ length: 300 }, single);
   expect(qualities.every((quality, index) => index % 10 !== 9 || quality > 1)).toBe(true);
   for (let round = 0; round < 100; round++) expect(draw.drawCardByTimes(10, false)[0]!.quality).toBeGreaterThan(1);
 });
 
-it('never gives the same cloth or piece of furniture twice, and of each kind one at a time', () => {
+it('never gives clothes or furniture twice, and at most one of each at a time', () => {
   const had = new Set<number>();
   for (let round = 0; round < 400; round++) {
     const own = draw.drawCardByTimes(10, false).filter(({ data }) => data.table === 'cloth' || data.table === 'mapitem');
@@ -81,8 +81,8 @@ it('never gives the same cloth or piece of furniture twice, and of each kind one
   expect(had.size).toBeGreaterThan(8);
 });
 
-// Five seconds, and many more when all cores are busy.
-it('keeps to its chances over a million draws', () => {
+// Takes five seconds, and much longer while all cores are busy.
+it('draws each card as often as its chance says, over a million draws', () => {
   const cards = pool(1);
   const counts = new Map<number, number>();
   const total = 1_000_000;

@@ -9,7 +9,7 @@ import { CurrencyAddSource, CurrencyUseSource, ItemManager, payReward } from '..
 import { showLanguage } from '../ui/language_page';
 import { LuckyDrawManager } from './lucky_draw_manager';
 
-/** Makes one wish or ten. */
+/** Button for one draw or for ten. */
 export class LuckyDrawBtnComp extends UI_LuckyDrawBtnComp {
   private ten = false;
   private paying = false;
@@ -49,7 +49,7 @@ export class LuckyDrawBtnComp extends UI_LuckyDrawBtnComp {
     return LuckyDrawManager.ins.curCardPoolCfg?.costId ?? EnumItemId.Diamond;
   }
 
-  /** For a video. */
+  /** Whether the draw costs only a video. */
   private get isFree(): boolean {
     return !this.ten && LuckyDrawManager.ins.record.dailyVideoTimes > 0;
   }

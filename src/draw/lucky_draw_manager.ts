@@ -14,22 +14,22 @@ import { type CardRewardData, cardsOf, drawCards } from './cards';
 import { DrawCardConfig } from './draw_card_config';
 import { PoolCalendar, type PoolTurn } from './pool_calendar';
 
-/** A day. */
+/** Free draws per day. */
 const freeDraws = 1;
 const guaranteed = 10;
 
 @data_bind('local_luckydraw')
 export class LuckyDrawRecord extends DataProxy {
   cardPoolID: number | null = null;
-  /** Single draws since the last tenth. */
+  /** Number of single draws in the current series of ten. */
   oneDrawTimes = 0;
-  /** 1 once the player has seen ten cards appear. */
+  /** 1 once the player has seen the cards of ten draws appear. */
   showSkip: 0 | 1 = 0;
   dailyVideoTimes = freeDraws;
   dailyPop = false;
 }
 
-/** The Wish Recorder: one pool of rewards at a time, for gems, and once a day for a video. */
+/** Manages the Wish Recorder, the lucky draw. One pool of rewards is open at a time. Draws cost gems, or a video once a day. */
 export class LuckyDrawManager {
   private static made: LuckyDrawManager | undefined;
 
@@ -44,9 +44,9 @@ export class LuckyDrawManager {
   readonly record = DataManager.inst.getDataRecorde<LuckyDrawRecord>('local_luckydraw');
   private readonly calendar = new PoolCalendar(rowsOf(DrawCardConfig.ins.drawcardCfg));
   private turn: PoolTurn | undefined;
-  /** Everything that the open pool can give. */
+  /** All rewards of the open pool. */
   cards: readonly CardRewardData[] = [];
-  /** The reveal of the latest draw may be skipped. */
+  /** Whether the player can skip the animation of the latest draw. */
   _showSkip = false;
 
   private constructor() {
@@ -59,7 +59,7 @@ export class LuckyDrawManager {
     return DrawCardConfig.ins.drawcardCfg;
   }
 
-  /** The pool that runs. */
+  /** Id of the open pool. */
   get curCardPoolID(): number | undefined {
     return this.turn?.pool;
   }
@@ -68,7 +68,7 @@ export class LuckyDrawManager {
     return this.turn && this.allMainCfg[this.turn.pool];
   }
 
-  /** The best of it: on its screen, and on the notice board. */
+  /** Best rewards of the open pool. One list is for its panel, the other one for the notice board. */
   get showCardPoolReward(): CardRewardData[] {
     return this.cardsById(this.curCardPoolCfg?.show);
   }
@@ -81,17 +81,17 @@ export class LuckyDrawManager {
     return this.curCardPoolCfg !== undefined && this.curCardPoolCfg.lockLv <= LevelManager.ins.level;
   }
 
-  /** It runs, and the player's level is high enough. */
+  /** Checks that this pool is open and that the player's level is high enough. */
   checkLuckyDrawOpenById(pool: number): boolean {
     return pool === this.curCardPoolID && this.checkLuckyDrawOpen();
   }
 
-  /** A free draw waits. */
+  /** Checks whether a free draw is left today. */
   checkLuckyDrawRed(): boolean {
     return this.checkLuckyDrawOpen() && this.record.dailyVideoTimes > 0;
   }
 
-  /** 0 without an open pool. */
+  /** Returns 0 if no pool is open. */
   getCurCardPoolEndTime(): number {
     return this.turn?.end ?? 0;
   }
@@ -110,13 +110,13 @@ export class LuckyDrawManager {
 
   // Draws
 
-  /** In the pool's currency. */
+  /** Returns the price in the currency of the pool. */
   getCurDrawCardCostNum(ten: boolean | 0 | 1): number {
     const [cost = 0, draws = 1] = this.curCardPoolCfg?.costPercent.split(':').map(Number) ?? [];
     return Math.floor(Math.floor((ten ? 10 : 1) / draws) * cost);
   }
 
-  /** One card or ten. Grants nothing. */
+  /** Draws one card or ten, without granting the rewards. */
   drawCardByTimes(times: number, isVideo: boolean): CardRewardData[] {
     const { record } = this;
     this._showSkip = record.showSkip === 1;
@@ -139,7 +139,7 @@ export class LuckyDrawManager {
     EventManager.ins.emit(EventType.CHECK_LUCKY_DRAW_RED);
   }
 
-  /** A new day brings a free draw. */
+  /** Renews the free draw on a new day. */
   arossTheDay(): void {
     this.setLuckyVideoTimes(freeDraws);
     this.record.dailyPop = true;
@@ -160,7 +160,7 @@ export class LuckyDrawManager {
     PanelManager.ins.openPanel('top1', 'LuckyDrawPreviewPanel');
   }
 
-  /** Its screen has closed: what should have ended or begun meanwhile does so now. */
+  /** Runs when the panel closes. Makes up for a change of the pool that was due while the panel was open. */
   closeUICheck(): void {
     this.followCalendar();
   }
@@ -169,13 +169,13 @@ export class LuckyDrawManager {
     const { record } = this;
     this.setPool(this.calendar.at(serverTime()));
     const pool = this.turn?.pool ?? null;
-    // It has opened since the last start, in which there was none.
+    // No pool was open at the last start, so the count belongs to an older pool.
     if (pool && !record.cardPoolID) record.oneDrawTimes = 0;
     record.cardPoolID = pool;
     this.waitForChange();
   }
 
-  /** Under the player's eyes no pool changes. */
+  /** Changes the pool when the calendar says so, but never while the panel is open. */
   private followCalendar(): void {
     if (PanelManager.ins.isShowing('LuckyDrawPanel')) return;
     const turn = this.calendar.at(serverTime());

@@ -12,10 +12,10 @@ import { PanelManager } from '../ui/panel_manager';
 import type { CardRewardData } from './cards';
 import { LuckyDrawManager } from './lucky_draw_manager';
 
-/** A piece of each pool's furniture stands beside the singer. */
+/** Furniture that stands beside the singer, by pool. */
 const furniture: Readonly<Record<number, number>> = { 1: 700434, 2: 700438, 4: 700482, 5: 700539, 6: 700516 };
 
-/** The Wish Recorder: what can be had, how long, and the two ways to wish. */
+/** Panel of the Wish Recorder, the lucky draw. Shows the best rewards and the remaining time, and has buttons for one draw and for ten. */
 export class LuckyDrawPanel extends onWholeStage(UI_LuckyDrawPanel) {
   private shownPool: number | undefined;
 
@@ -47,7 +47,7 @@ export class LuckyDrawPanel extends onWholeStage(UI_LuckyDrawPanel) {
 
   override onOpen(): void {
     const draw = LuckyDrawManager.ins;
-    // It ended while a reward was shown in the house.
+    // The pool can end while a reward is shown in the house.
     if (!draw.curCardPoolCfg) {
       this.close();
       return;

@@ -5,7 +5,7 @@ import { type CardRewardData, isOwned } from './cards';
 import { LuckyDrawManager } from './lucky_draw_manager';
 import { jumpDetails } from './reward_details';
 
-/** Everything that the open pool can give, the best first. */
+/** Lists all rewards of the open pool, the best first. */
 export class LuckyDrawPreviewPanel extends inSafeArea(UI_LuckyDrawPreviewPanel) {
   override init(): void {
     this.closeOnTap([this.m_btn_close, this.m_graph_bg]);

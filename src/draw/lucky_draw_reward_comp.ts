@@ -1,7 +1,7 @@
 import { UI_LuckyDrawRewardComp } from '@views/LuckyDraw';
 import type { ItemData } from '../items';
 
-/** A wish that has come true. */
+/** Cell of a card that was drawn. */
 export class LuckyDrawRewardComp extends UI_LuckyDrawRewardComp {
   override setData(item: ItemData, quality: number): void {
     this.m_comp_item.setData(item);
@@ -10,13 +10,13 @@ export class LuckyDrawRewardComp extends UI_LuckyDrawRewardComp {
     this.m_ctrl_quality.selectedIndex = quality - 1;
   }
 
-  /** Appears, and then shines on. */
+  /** Lets the card appear, and then repeats its shine. */
   playTran(): void {
     this.alpha = 1;
     this.m_mc_show.play(1, 0, () => this.m_mc_loop.play(-1));
   }
 
-  /** Its picture has flown off. */
+  /** Stops the animations and hides the item, for example because its picture now flies. */
   endAllTran(): void {
     this.m_mc_show.stop();
     this.m_mc_loop.stop();

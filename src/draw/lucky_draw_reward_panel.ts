@@ -12,7 +12,7 @@ import type { CardRewardData } from './cards';
 import { LuckyDrawManager } from './lucky_draw_manager';
 import type { LuckyDrawRewardComp } from './lucky_draw_reward_comp';
 
-/** The cards of a draw appear one after another. Then a tap sends them where they belong. */
+/** Reveals the cards of a draw one after another. Then a tap sends the rewards to their places. */
 export class LuckyDrawRewardPanel extends inSafeArea(UI_LuckyDrawRewardPanel) {
   private cards: readonly CardRewardData[] = [];
 
@@ -61,7 +61,7 @@ export class LuckyDrawRewardPanel extends inSafeArea(UI_LuckyDrawRewardPanel) {
     return Array.from({ length: 11 }, (_, index) => this.getChild<LuckyDrawRewardComp>(`comp_item${index}`)!);
   }
 
-  /** A single card has a place of its own. */
+  /** Cells of the current cards. A single card has a cell of its own. */
   private get cells(): LuckyDrawRewardComp[] {
     return this.cards.length > 1 ? this.allCells.slice(1, this.cards.length + 1) : this.allCells.slice(0, this.cards.length);
   }
@@ -89,7 +89,7 @@ export class LuckyDrawRewardPanel extends inSafeArea(UI_LuckyDrawRewardPanel) {
     this.m_group_skip.visible = false;
   }
 
-  /** Furniture does not fly: the house shows it. */
+  /** Lets the rewards fly to their places. Furniture is shown in the house instead. */
   private claim(): void {
     this.m_loader_click.visible = false;
     const furniture = this.cards.filter(({ data }) => data.table === 'mapitem').map(({ data }) => data.id);
@@ -109,7 +109,7 @@ export class LuckyDrawRewardPanel extends inSafeArea(UI_LuckyDrawRewardPanel) {
     else end();
   }
 
-  /** The flying picture stands where the card's was. */
+  /** Hides the cards and starts the flight, because the flying picture has now replaced the one on the card. */
   private startFlight(key: string): void {
     const leave = this.cards.length > 1 ? this.m_mc_hide : this.m_mc_oneHide;
     if (!leave.playing) leave.play();

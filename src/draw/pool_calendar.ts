@@ -1,22 +1,22 @@
 import { startOfDay, timeInYearOf } from '../core/days';
 import type { CardPoolRow } from '../core/tables/reward_rows';
 
-/** A pool and when it is open. */
+/** Period in which a pool is open. */
 export interface PoolTurn {
   pool: number;
   start: number;
   end: number;
 }
 
-/** In this year each pool had a date of its own; ever since they take turns. */
+/** Year in which each pool had its own dates. Since then, the pools take turns. */
 const datedYear = 2023;
 
-/** When which pool is open. Days are those of the calendar, also where the clocks change. */
+/** Calculates when each pool is open. Counts calendar days, so that pools also open at midnight after a change to or from summer time. */
 export class PoolCalendar {
   private readonly pools: readonly CardPoolRow[];
   private readonly open: number;
   private readonly closed: number;
-  /** The end of the last dated pool, and the midnight from which the pools take turns. */
+  /** End of the last pool with its own dates, and the midnight from which the pools take turns. */
   readonly sixPoolEnd: number;
   readonly samsaraBegin: number;
 
@@ -28,17 +28,17 @@ export class PoolCalendar {
     this.samsaraBegin = daysAfter(this.sixPoolEnd, this.closed);
   }
 
-  /** The pool that is open. */
+  /** Returns the period of the pool that is open, or undefined if none is. */
   at(now: number): PoolTurn | undefined {
     return this.turns(now).find(({ start, end }) => start <= now && now < end);
   }
 
-  /** The one that opens after that. */
+  /** Returns the next period that starts after this time. */
   after(now: number): PoolTurn | undefined {
     return this.turns(now).find(({ start }) => start > now);
   }
 
-  /** All turns that can matter now, in their order. */
+  /** Returns all periods that can matter at this time, in chronological order. */
   private turns(now: number): PoolTurn[] {
     if (now <= this.sixPoolEnd) return [...this.dated(now), this.turn(0)];
     const length = this.open + this.closed;
@@ -60,7 +60,7 @@ export class PoolCalendar {
   }
 }
 
-/** The midnight so many dates later. */
+/** Returns the midnight that is this number of calendar days later. */
 function daysAfter(time: number, days: number): number {
   const date = new Date(time);
   return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days).getTime();

@@ -5,7 +5,7 @@ import { PanelManager } from '../ui/panel_manager';
 import type { Action } from '../ui/run';
 import { LuckyDrawManager } from './lucky_draw_manager';
 
-/** Shows what a reward is. For clothes and furniture the draw makes room, and comes back afterwards. */
+/** Shows the details of a reward. For clothes and furniture, closes the panels of the lucky draw and opens them again afterwards. */
 export function jumpDetails(id: number): void {
   const item = ItemManager.inst.getItemByID(id);
   if (item?.table === 'prop') PanelManager.ins.openPanel('top1', 'SynthesisDetailsPanel', { panelData: [id] });
@@ -16,7 +16,7 @@ export function jumpDetails(id: number): void {
 async function showInHouse(id: number): Promise<void> {
   let comeBack: Action | undefined;
   const shown = await features.map?.priviewFurniture(id, () => comeBack?.());
-  // Its place in the house may be closed yet; the house has said so.
+  // The place in the house can still be locked. The player has then seen a message about it.
   if (!shown) return;
   const backToNotices = leaveNotices();
   const backToDraw = leaveDraw();
@@ -37,7 +37,10 @@ function leaveDraw(): Action {
   };
 }
 
-/** Whoever waits for the notice board goes on waiting until it closes for good. */
+/**
+ * Closes the notice board, and returns a function that opens it again. The close handler only runs when the player closes the board after
+ * that.
+ */
 function leaveNotices(): Action {
   const { ins } = PanelManager;
   if (!ins.isShowing('NoticePanel')) return () => {};

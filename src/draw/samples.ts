@@ -10,7 +10,7 @@ export const samples: Readonly<Record<string, Sample>> = {
   LuckyDrawRewardPanel: { layer: 'top1', data: tenWishes },
 };
 
-/** The draw's screen tells the cards when to appear. */
+/** Reveals the cards after a moment, as the panel of the lucky draw does. */
 function tenWishes(): unknown[] {
   timers.once(500, tenWishes, () => EventManager.ins.emit(EventType.LUCKY_DRAW_START_SHOW_REWARD));
   return [LuckyDrawManager.ins.drawCardByTimes(10, false)];

@@ -8,7 +8,7 @@ import { SubsidiaryManager } from './subsidiary_manager';
 
 const [runs, ended] = [0, 1];
 
-/** The way to the events, with the time that the running one has left. */
+/** Button that opens the events, with the remaining time of the running one. */
 export class CommonComposeBtnSub extends growing(UI_CommonComposeBtnSub) {
   override init(): void {
     super.init();

@@ -18,16 +18,16 @@ const challenge = 2;
 const looking = 1000;
 const text = (id: string): string => LangManager.ins.getTextById(id);
 
-/** How the challenge has ended: with two boxes that wait for a tap, or with tea. */
+/** Shows the end of the challenge: the king with two boxes to open after a victory, or with tea after a defeat. */
 export class CommonReward2 extends UI_CommonReward2 {
   private king!: Figure;
-  /** What a tap does; nothing while things move. */
+  /** Action of the next tap. Undefined while animations play. */
   private next: (() => void) | undefined;
   private prizes: readonly Reward[] = [];
 
   override init(): void {
     this.king = new Figure(this.m_comp_model.getChild('loader_icon')!);
-    // Taps count wherever the sky shows.
+    // Accept taps everywhere on the sky.
     this.m_comp_rain.open = false;
     this.on('click', this, () => {
       const { next } = this;
@@ -36,7 +36,7 @@ export class CommonReward2 extends UI_CommonReward2 {
     });
   }
 
-  /** The scene keeps its size in the middle of the screen; only evening and rain reach the edges. */
+  /** Keeps the scene at its size in the middle of the screen. Only the evening sky and the rain extend to the edges. */
   override onResize(): void {
     super.onResize();
     for (const sky of [this.m_comp_evening, this.m_comp_rain]) {
@@ -71,7 +71,7 @@ export class CommonReward2 extends UI_CommonReward2 {
     this.king.leave();
   }
 
-  /** The board goes with the challenge. */
+  /** Closes the event's board too. */
   override onClose(): void {
     closeSubPanel();
   }
@@ -116,7 +116,7 @@ export class CommonReward2 extends UI_CommonReward2 {
     for (const box of this.boxes) box.m_mc_reward_1.play(1, 0, () => timers.once(looking, this, () => this.sendAway(box, land)));
   }
 
-  /** What was in the box flies to the wardrobe. */
+  /** Lets the item in the box fly to the wardrobe. */
   private sendAway(box: BgBoxComp, landed: () => void): void {
     const { m_loader_item_0: picture, m_lab_name_0: name } = box;
     const { m_btn_cloth: wardrobe } = this;

@@ -7,16 +7,16 @@ import { AnimationManager } from '../ui/animation_manager';
 import { onWholeStage } from '../ui/full_screen';
 import { showLanguage } from '../ui/language_page';
 
-/** A picture with its words, or the arrow to the next one. */
+/** A picture with its caption, or the arrow to the next picture. */
 type Step = Component & { readonly m_ts_open: Transition };
 
 const [candy, candyCircus, candyTower] = [205102, 205212, 205213];
-/** What the tower brings to the house: carriage, cake, banner and balloons. */
+/** Furniture that the player gets for the candy tower: carriage, cake, banner and balloons. */
 const furniture = [700106, 700107, 700108, 700109];
-/** When the bar of the first picture begins to fill, and for how long it does. */
+/** Milliseconds until the bar in the first picture starts to fill, and duration of that animation. */
 const [filling, full] = [1000, 500];
 
-/** The first picture: merging raises the level. */
+/** First picture. Shows that merging raises the level. */
 export class SubStepComp1 extends UI_SubStepComp1 {
   fill(): void {
     this.showLevel(1, 0);
@@ -30,7 +30,7 @@ export class SubStepComp1 extends UI_SubStepComp1 {
   }
 }
 
-/** How the birthday party works. It can be skipped, and left when all has been told. */
+/** Explains the party in several steps. The panel can be closed after the last step, and the player can skip the steps. */
 export class CommonSubTipsPanel extends onWholeStage(UI_CommonSubTipsPanel) {
   private steps!: readonly Step[];
   private isTelling = false;
@@ -85,7 +85,7 @@ export class CommonSubTipsPanel extends onWholeStage(UI_CommonSubTipsPanel) {
     this.isTelling = false;
   }
 
-  /** One after the other, and then the way out. */
+  /** Shows the steps one after another, and then the close button. */
   private tell(index: number): void {
     const step = this.steps[index];
     if (step === this.m_comp_step1) this.m_comp_step1.fill();
@@ -110,7 +110,7 @@ function show(loaders: readonly Loader[], items: readonly number[]): void {
   for (const [index, loader] of loaders.entries()) void loader.setUrl(ItemManager.inst.getItemByID(items[index]!)?.url ?? '');
 }
 
-/** Jumps to its end, and runs no handler. */
+/** Jumps to the end of a transition, without calling its handler. */
 function finish(transition: Transition): void {
   if (!transition.playing) transition.play();
   transition.stop();

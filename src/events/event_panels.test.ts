@@ -34,12 +34,12 @@ beforeEach(() => {
 });
 
 it.each([
-  { case: 'a young player', level: 12, running: 0, source: '', cards: ['Start', 'Unlocked at Lv.13'] },
-  { case: 'everybody else', level: 13, running: 0, source: '', cards: ['Start', 'Challenge'] },
-  { case: 'who comes from an item', level: 13, running: 0, source: 'cube', cards: ['Start', '(Challenge)'] },
-  { case: 'a guest of the party', level: 13, running: party, source: '', cards: ['Continue', '(Challenge)'] },
-  { case: 'a challenger', level: 13, running: challenge, source: '', cards: ['(Start)', 'Continue'] },
-])('offers one event at a time to $case', async ({ level, running, source, cards }) => {
+  { case: 'below the required level', level: 12, running: 0, source: '', cards: ['Start', 'Unlocked at Lv.13'] },
+  { case: 'from the required level on', level: 13, running: 0, source: '', cards: ['Start', 'Challenge'] },
+  { case: 'to a player who comes from an item', level: 13, running: 0, source: 'cube', cards: ['Start', '(Challenge)'] },
+  { case: 'during the party', level: 13, running: party, source: '', cards: ['Continue', '(Challenge)'] },
+  { case: 'during the challenge', level: 13, running: challenge, source: '', cards: ['(Start)', 'Continue'] },
+])('offers the right events $case', async ({ level, running, source, cards }) => {
   begin({ local_lv: { level, exp: 0 } });
   if (running) events.openEvent(running);
   panels.openPanel('top', 'SubsidiaryEventPanel', { panelData: [source] });
@@ -55,7 +55,7 @@ it.each([
   panels.closePanel('SubsidiaryEventPanel');
 });
 
-it('turns into the claim when the party ends before the eyes of a guest', async () => {
+it('offers the rewards when the party ends while the panel is open', async () => {
   events.openEvent(party);
   events.addExp(45);
   panels.openPanel('top', 'SubsidiaryRewardPanel', { panelData: [party, 2] });
@@ -71,7 +71,7 @@ it('turns into the claim when the party ends before the eyes of a guest', async 
   expect(panels.isShowing('SubsidiaryRewardPanel')).toBe(false);
 });
 
-it('explains the party to the end before it can be left, unless that is skipped', async () => {
+it('explains the whole party before the panel can be closed, unless the player skips the explanation', async () => {
   events.openExplainPanel(party);
   await pass(400);
   const panel = panels.getPanelById<CommonSubTipsPanel>('CommonSubTipsPanel')!;

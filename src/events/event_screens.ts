@@ -3,16 +3,16 @@ import { timers } from '../engine/clock';
 import { PanelManager } from '../ui/panel_manager';
 
 const eventBoard = 2;
-/** By then the home stands where the main board was. */
+/** Milliseconds until the house has replaced the main board. */
 const changingBoards = 1500;
 
-/** The board closes, and its shop with it. */
+/** Closes the board and its shop. */
 export function closeSubPanel(): void {
   PanelManager.ins.closePanel('ComposePanel');
   PanelManager.ins.closePanel('ShopPanel', false);
 }
 
-/** From wherever the player is to the event's board. */
+/** Opens the event's board, from the house or from the main board. */
 export function openEventBoard(): void {
   const { inst: board } = ComposeManager;
   if (board.inSubBoard()) return;
@@ -24,7 +24,7 @@ export function openEventBoard(): void {
   timers.once(changingBoards, openEventBoard, board.openComposePanel, [eventBoard]);
 }
 
-/** What the party has paid: what waits to be taken when it is over, else what comes next too. */
+/** Opens the panel of the party. 1 is the state before the party, 2 while it runs, and 3 when it is over and its rewards can be claimed. */
 export function showParty(state: 1 | 2 | 3): void {
   PanelManager.ins.openPanel('top', 'SubsidiaryRewardPanel', { panelData: [-1, state] });
 }

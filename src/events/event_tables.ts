@@ -5,7 +5,7 @@ import type { SubsidiaryRow } from '../core/tables/event_board_rows';
 import { rowsOf } from '../core/tables/rows';
 import { SubsidiaryConfig } from '../core/tables/subsidiary_config';
 
-/** What the tables say of the events. */
+/** Reads the tables of the events. */
 export abstract class EventTables {
   getAllEvent(): SubsidiaryRow[] {
     return rowsOf(SubsidiaryConfig.ins.subsidiaryCfg);
@@ -23,12 +23,12 @@ export abstract class EventTables {
     return this.rowOf(event)?.lv ?? Number.POSITIVE_INFINITY;
   }
 
-  /** The player's level that opens the first one. */
+  /** Player level that unlocks the first event. */
   get minOpenLv(): number {
     return this.getOpenLvl(EnumSubsidiaryEvent.birthDay);
   }
 
-  /** Seconds. */
+  /** Returns the duration in seconds. */
   getCfgDuration(event: number): number {
     return this.rowOf(event)?.duration ?? 0;
   }
@@ -37,7 +37,7 @@ export abstract class EventTables {
     return formatMilliseconds16(this.getCfgDuration(event) * 1000);
   }
 
-  /** How many fillers an item takes before it goes; -1 without a limit. */
+  /** Returns how many fillers an item takes in total before it disappears, or -1 if there is no limit. */
   getFillLimit(item: number): number {
     return Number(SubsidiaryConfig.ins.activityCfg[item]?.parameter[0] ?? -1);
   }

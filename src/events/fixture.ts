@@ -1,4 +1,4 @@
-/** Tables load with the first fixture, so that those of the events have to be known before. */
+/** The first fixture loads all tables, so the events must be imported before it. */
 import '../engine/node';
 import './index';
 import { ComposeManager, LockType } from '../board';
@@ -10,7 +10,7 @@ export { begin, noon, play, setTime } from '../items/fixture';
 const corner = () => ({ x: 0, y: 0 });
 const card = { placeOfGoal: corner, placeOfReward: corner, getOrderPiggyItem: () => undefined };
 
-/** The screen of a board opens, without its display. */
+/** Opens a board without its panel. */
 export function openBoard(type: 1 | 2): void {
   const board = ComposeManager.inst;
   board.m_composePanelOpen = true;
@@ -23,7 +23,7 @@ export function closeBoard(): void {
   ComposeManager.inst.m_composePanelOpen = false;
 }
 
-/** Lays out what somebody wants, and gives it to them. Answers the orders that are shown then. */
+/** Puts the goals of the first order on the board, and completes the order. Returns how many orders are shown afterwards. */
 export function serveAnybody(): number {
   const orders = OrderManager.ins;
   const order = [...orders.getOrder().keys()].map(Number)[0]!;

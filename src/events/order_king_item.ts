@@ -7,7 +7,7 @@ import { Customer } from '../orders/cards/customer';
 import { showHand } from '../orders/cards/hand';
 import { SubsidiaryManager } from './subsidiary_manager';
 
-/** The king calls for his challenge. It begins when he has left. */
+/** Card of the king, with a button that starts the challenge. The challenge begins when the king has left. */
 export class OrderKingItem extends UI_OrderKingItem {
   private king!: Customer;
 

@@ -6,7 +6,7 @@ import { PanelManager } from '../ui/panel_manager';
 
 export type Reward = readonly [item: number, count: number];
 
-/** Candy that the party pays. A tap tells more about it. */
+/** Candy that the party pays. A tap opens its details. */
 export class SubsidiaryRewardItem extends UI_SubsidiaryRewardItem {
   private item = 0;
 
@@ -26,10 +26,13 @@ export function listCandy(list: List, rewards: readonly Reward[]): void {
   list.numItems = rewards.length;
 }
 
-/** Where the cells stand that lead away from their screen and back: the list of events, or a screen that stays. */
+/**
+ * Where a list of prizes is shown. 1: in the list of events, which closes while furniture is shown in the house. 2: in a panel that stays
+ * open.
+ */
 type Place = { type: 1; source: string } | { type: 2 };
 
-/** What an event can bring in the end. */
+/** Lists the rewards for completing an event. */
 export function listPrizes(list: List, prizes: readonly Reward[], place: Place): void {
   list.itemRenderer = (index: number, cell: SideTaskRewardComp) => {
     const [id, count] = prizes[index]!;

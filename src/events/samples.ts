@@ -10,7 +10,7 @@ export const samples: Readonly<Record<string, Sample>> = {
   CommonSubTipsPanel: { layer: 'top1' },
 };
 
-/** The party goes on, and some levels have passed. */
+/** Starts the party and completes some of its levels. */
 function laterThatParty(): [event: number, state: number] {
   SubsidiaryManager.inst.openEvent(party);
   SubsidiaryManager.inst.addExp(200);

@@ -13,14 +13,14 @@ import { SubsidiaryManager } from './subsidiary_manager';
 
 const { birthDay: party, challenge } = EnumSubsidiaryEvent;
 const eventBoard = 2;
-/** Pages: what can be done with the event, and with its button. */
+/** Pages of the event's state, and pages of its button. */
 const [open, locked, soon] = [0, 1, 2];
 const [noButton, canStart, anotherRuns] = [0, 1, 2];
 
 const text = (id: string, ...values: unknown[]): string => LangManager.ins.getTextById(id, ...values);
 const picture = (name: string): string => Global.ins.bgTextPathDir(name, '.png');
 
-/** An event that can be played, or the promise of more. */
+/** Card of an event, or a note that more events will follow. */
 export class SubsidiaryEventItem extends UI_SubsidiaryEventItem {
   private event = 0;
   private leave: (() => void) | undefined;
@@ -30,7 +30,7 @@ export class SubsidiaryEventItem extends UI_SubsidiaryEventItem {
     this.m_btn_explain.on('click', this, () => SubsidiaryManager.inst.openExplainPanel(this.event));
   }
 
-  /** `leave` closes the list. */
+  /** `leave` closes the list of events. */
   override setData(event: number, source: string, leave: () => void): void {
     const { inst: events } = SubsidiaryManager;
     this.event = event;

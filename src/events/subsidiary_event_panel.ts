@@ -5,13 +5,13 @@ import { showLanguage } from '../ui/language_page';
 import type { SubsidiaryEventItem } from './subsidiary_event_item';
 import { SubsidiaryManager } from './subsidiary_manager';
 
-/** The events that can be played. */
+/** List of the events. */
 export class SubsidiaryEventPanel extends UI_SubsidiaryEventPanel {
   override init(): void {
     this.closeOnTap([this.m_btn_close, this.m_graph_bg]);
   }
 
-  /** `source` tells from where the player comes: "cube" from the details of an item. */
+  /** `source` says where the player comes from. "cube" stands for the details of an item. */
   override setData(source = ''): void {
     const events = SubsidiaryManager.inst.getAllEvent();
     showLanguage(this.m_ctrl_lang);

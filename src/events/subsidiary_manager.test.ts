@@ -14,7 +14,7 @@ const [party, challenge] = [1, 2];
 const hour = 3_600_000;
 const opened: unknown[][] = [];
 
-/** Panels that have opened since the last look, with their data. */
+/** Returns the panels that were opened since the last call, with their data. */
 const panels = () => opened.splice(0);
 
 beforeEach(() => {
@@ -29,7 +29,7 @@ beforeEach(() => {
 afterEach(() => vi.restoreAllMocks());
 
 describe('the party', () => {
-  it('goes on for three days, and ends when somebody looks at the clock', () => {
+  it('lasts three days, and ends when its remaining time is requested', () => {
     events.openEvent(party);
     openBoard(2);
     expect(events.updateDeadline(party)).toBe('03d00h');
@@ -41,7 +41,7 @@ describe('the party', () => {
     expect(panels()).toEqual([['SubsidiaryRewardPanel', -1, 3]]);
   });
 
-  it('makes room for more customers with its first levels, and never for more than it says', () => {
+  it('shows a second order from level 2 on, and a third one from level 3 on', () => {
     events.openEvent(party);
     openBoard(2);
     const shown = new Map<number, Set<number>>();
@@ -59,7 +59,7 @@ describe('the party', () => {
     ]);
   });
 
-  it('pays all levels that were passed, once, and leaves the main board alone', () => {
+  it('pays the rewards of all completed levels once, and leaves the main board unchanged', () => {
     openBoard(1);
     OrderManager.ins.addExtraOrder(200101, false, true);
     const main = () => JSON.stringify([ComposeManager.inst.record.gridData, OrderManager.ins.record.orderMap]);
@@ -93,7 +93,7 @@ describe('the party', () => {
   });
 
   it.each([
-    ['runs on', { m_deadline: { 1: noon + hour }, m_nowExp: 7, m_nowLvl: 4, m_subOpenTimes: 3 }, [1, 4, 7, 3, '01h00m']],
+    ['continues', { m_deadline: { 1: noon + hour }, m_nowExp: 7, m_nowLvl: 4, m_subOpenTimes: 3 }, [1, 4, 7, 3, '01h00m']],
     ['is over', { m_deadline: { 1: 0 }, m_nowLvl: 0 }, [-1, 1, 0, 0, '00s']],
   ])('%s in a save of older versions', (_case, record, state) => {
     begin({ local_subsidiary: record });
@@ -112,13 +112,13 @@ describe('the challenge', () => {
 
   const serve = (times: number) => Array.from({ length: times }, serveAnybody);
 
-  it('waits for its start with the king alone', () => {
+  it('shows only the king until it starts', () => {
     expect([events.checkPrepare(), OrderManager.ins.getOrder().size, events.updateDeadline(challenge)]).toEqual([true, 1, '00s']);
     events.openEvent(challenge);
     expect([events.checkPrepare(), events.updateDeadline(challenge)]).toEqual([false, '01h00m']);
   });
 
-  it('is won with the fortieth order, also when that comes after the hour', () => {
+  it('is won with the fortieth order, even after the hour if that order was ready', () => {
     events.openEvent(challenge);
     const shown = serve(39);
     expect([shown[7], shown[8], shown[17], shown[18], shown[38]]).toEqual([1, 2, 2, 3, 1]);
@@ -144,9 +144,9 @@ describe('the challenge', () => {
   });
 
   it.each([
-    ['two orders short', 38],
-    ['with the last one not ready', 39],
-  ])('is lost %s, and begins anew', (_case, orders) => {
+    ['with two orders missing', 38],
+    ['if the last order is not ready', 39],
+  ])('is lost %s, and can then start again', (_case, orders) => {
     events.openEvent(challenge);
     serve(orders);
     setTime(noon + hour);
@@ -157,7 +157,7 @@ describe('the challenge', () => {
     expect([events.eventId, events.getIntoSubType(), events.getNowExp(challenge)]).toEqual([-1, -1, 0]);
   });
 
-  it('is lost when the last order was ready and is no longer', () => {
+  it('is lost if an item of the last order leaves the board after the hour', () => {
     events.openEvent(challenge);
     serve(39);
     const [last] = [...OrderManager.ins.getOrder().keys()].map(Number);

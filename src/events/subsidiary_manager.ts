@@ -24,10 +24,13 @@ type Rewards = [item: number, count: number][];
 const { birthDay: party, challenge } = EnumSubsidiaryEvent;
 const none = -1;
 const second = 1000;
-/** Up to this level of the party each one makes room for another customer. */
+/** Last level of the party that adds a place for another order. */
 const lastWithRoom = 3;
 
-/** The events with a board of their own, of which one runs at a time: the party of three days, and the challenge of an hour. */
+/**
+ * Manages the events with a board of their own: the party, which lasts three days, and the challenge, which lasts an hour. Only one runs at
+ * a time.
+ */
 export class SubsidiaryManager extends EventTables {
   private static made: SubsidiaryManager | undefined;
 
@@ -37,11 +40,11 @@ export class SubsidiaryManager extends EventTables {
   }
 
   readonly m_king = 'duke1';
-  /** The picture of a ticket. */
+  /** Icon of a ticket. */
   readonly m_royalIcon = '400102';
-  /** The last delivery has changed how many orders are shown. */
+  /** Whether the last completed order has changed how many orders are shown. */
   flashOrder = false;
-  /** A hand of its own points at something. */
+  /** Whether a hand points at the king's start button. */
   isShowGuide = false;
   private readonly record = DataManager.inst.getDataRecorde<SubsidiaryRecord>('local_subsidiary');
 
@@ -51,7 +54,7 @@ export class SubsidiaryManager extends EventTables {
     onRenewal('local_subsidiary', this, this.fill);
   }
 
-  // Which one runs
+  // Current event
 
   get eventId(): number {
     return [party, challenge].find((event) => this.isOpen(event)) ?? none;
@@ -65,12 +68,12 @@ export class SubsidiaryManager extends EventTables {
     this.record.m_prepareEventId = event;
   }
 
-  /** The event that runs; 2 also while the challenge is being prepared. */
+  /** Returns the running event. Returns the challenge also while it waits for its start. */
   getIntoSubType(): number {
     return this.prepareEventId === challenge ? challenge : this.eventId;
   }
 
-  /** The challenge's board is open, and waits for its start. */
+  /** Checks whether the challenge's board is open and waits for the start. */
   checkPrepare(): boolean {
     return !ComposeManager.inst.inMainBoard() && this.prepareEventId === challenge && this.eventId === none;
   }
@@ -91,17 +94,17 @@ export class SubsidiaryManager extends EventTables {
     return this.isEventComplete(this.eventId);
   }
 
-  /** It is over and settled. */
+  /** Returns whether the current event is over and the player has seen its end. */
   getDone(): boolean {
     return this.dataOf(this.eventId)?.m_done ?? false;
   }
 
-  /** How often it has opened. */
+  /** Returns how often the event was started. */
   getOpenTimes(event: number): number {
     return this.dataOf(event)?.m_openSubCount ?? 0;
   }
 
-  // Its orders and its board
+  // Orders and board
 
   getBubbleUnlockLvl(): number {
     return this.rowOf(this.eventId)?.bubble ?? 0;
@@ -111,18 +114,18 @@ export class SubsidiaryManager extends EventTables {
     if (this.eventId === party) return SubsidiaryConfig.ins.getOrder1Cfg()[order];
     const orders = SubsidiaryConfig.ins.getOrder2Cfg();
     if (this.eventId === challenge) return orders[order];
-    // The king stands for the first one until the start.
+    // Until the start, the king takes the place of the first order.
     return this.checkPrepare() ? orders[1] : undefined;
   }
 
-  /** Without a limit at the party's last level. */
+  /** Returns how many orders are shown at the same time, or undefined if the table has no number, as for the party's last level. */
   getOrderCount(): number | undefined {
     const { level1Cfg, num2Cfg } = SubsidiaryConfig.ins;
     if (this.eventId === party) return level1Cfg[this.getNowLvl(party)]?.unlock;
     return num2Cfg[this.getDoneOrder()]?.unlock ?? 1;
   }
 
-  // It begins, and its time runs
+  // Start and remaining time
 
   openEvent(event: number): void {
     const data = this.dataOf(event);
@@ -141,7 +144,10 @@ export class SubsidiaryManager extends EventTables {
     features.operation?.setLimitSubsidiaryEvent(0);
   }
 
-  /** The milliseconds left. Whoever shows them every second finds out that the time is over: nothing else looks. */
+  /**
+   * Returns the milliseconds that are left, and ends the event when its time is over. No timer does this, so it relies on screens that show
+   * the time every second.
+   */
   getCountDown(event: number): number {
     const data = this.dataOf(event);
     if (!data || data.m_timeout || data.m_isComplete || data.m_deadline === none) return 0;
@@ -176,7 +182,7 @@ export class SubsidiaryManager extends EventTables {
     return this.dataOf(event)?.m_nowExp ?? 0;
   }
 
-  /** What the next level takes. */
+  /** Returns the experience that the next level needs. */
   getUpgradeExp(): number {
     return SubsidiaryConfig.ins.level1Cfg[this.getNowLvl(party)]?.exp ?? 0;
   }
@@ -196,7 +202,7 @@ export class SubsidiaryManager extends EventTables {
     if (sendEvent) EventManager.ins.emit(EventType.UPDATE_SUBSIDIARY_PROGRESSBAR);
   }
 
-  /** Of all levels that the party has passed, paid when it is over. */
+  /** Returns the rewards of all completed levels. They are paid when the party is over. */
   getAllReward(): Rewards {
     const sums: Record<string, number> = {};
     for (const { id, rewards = {} } of rowsOf(SubsidiaryConfig.ins.level1Cfg)) {
@@ -210,7 +216,7 @@ export class SubsidiaryManager extends EventTables {
     return CommonManager.ins.objToArr(SubsidiaryConfig.ins.level1Cfg[this.getNowLvl(party)]?.rewards ?? {});
   }
 
-  /** Pays the party that is over, once. */
+  /** Pays the rewards of a party that is over, but only once. */
   receivePartyReward(): void {
     const data = this.dataOf(party)!;
     if (!data.m_isComplete || data.m_done) return;
@@ -230,7 +236,7 @@ export class SubsidiaryManager extends EventTables {
     return event === challenge ? SubsidiaryConfig.ins.getTKT() : none;
   }
 
-  /** Orders of the challenge that runs. */
+  /** Returns the number of completed orders in the running challenge, or -1 if it doesn't run. */
   getDoneOrder(): number {
     return this.eventId === challenge ? this.dataOf(challenge)!.m_doneOrder : none;
   }
@@ -247,25 +253,25 @@ export class SubsidiaryManager extends EventTables {
     EventManager.ins.emit(EventType.LIMIT_TASK_COMPLETE);
   }
 
-  /** Shows a victory that waits to be seen. */
+  /** Shows the victory if the player has not seen it yet. */
   checkWin(): void {
     if (this.eventId === challenge && this.anyEventComplete()) this.setWin();
   }
 
-  /** An event whose time is over ends, unless its last order can still be served. */
+  /** Shows the defeat if `openLoss` is set, the event's time is over, and the last order can't be served. */
   checkTimeoutStep(event: number, openLoss = false): void {
     const isLost = this.isEventTimeout(event) && !this.isEventComplete(event) && !this.checkOrderOnTimeout();
     if (isLost && openLoss) this.setLoss();
   }
 
-  /** An end that the player has not seen yet. */
+  /** Shows the end of an event if the player has not seen it yet. */
   checkTimeoutOffline(event: number): void {
     if (event !== this.eventId) return;
     this.checkWin();
     this.checkTimeoutStep(event, true);
   }
 
-  /** Its time is over, and the last order can be served from the board. */
+  /** Checks whether only one order is missing and can be served from the board. */
   checkOrderOnTimeout(): boolean {
     if (this.eventId !== challenge || !ComposeManager.inst.inSubBoard()) return false;
     const { m_doneOrder, m_maxOrder } = this.dataOf(challenge)!;
@@ -281,7 +287,7 @@ export class SubsidiaryManager extends EventTables {
     this.openCommonReward2(false);
   }
 
-  /** Pays the challenge that was won, once. */
+  /** Pays the rewards of a challenge that was won, but only once. */
   settlement(): void {
     const data = this.dataOf(challenge)!;
     if (!data.m_isComplete || data.m_done) return;
@@ -296,14 +302,14 @@ export class SubsidiaryManager extends EventTables {
     PanelManager.ins.openPanel('tipView', 'CommonReward2', { panelData: [succ, rewards] });
   }
 
-  // It ends
+  // End
 
-  /** The player has seen how it ended. The board that is still open takes it along when it closes. */
+  /** Marks the end of the event as seen. An open board is reset when it closes. */
   closeEvent(event: number): void {
     this.dataOf(event)!.m_done = true;
   }
 
-  /** All that was left of it goes; nothing moves to the main board. */
+  /** Resets the event, with its board, orders and shop. No items move to the main board. */
   resetSubBoard(event: number): void {
     this.prepareEventId = none;
     ComposeManager.inst.resetSubBoard();
@@ -314,9 +320,9 @@ export class SubsidiaryManager extends EventTables {
     EventManager.ins.emit(EventType.UPDAYE_SUB_STATE);
   }
 
-  // Ways
+  // Panels
 
-  /** The button of the main screen. */
+  /** Opens the current event or, if there is none, the list of events. */
   openFromHome(): void {
     if (this.getDone()) this.resetSubBoard(this.eventId);
     if (this.eventId === party && this.anyEventComplete()) showParty(3);
@@ -329,7 +335,7 @@ export class SubsidiaryManager extends EventTables {
     else PanelManager.ins.openPanel('top1', 'monthlyCardExplainPanel', { panelData: ['lang_royalTitle', 'subsidiary_explain_2'] });
   }
 
-  // Testers
+  // For testers
 
   closeEventForGM(): void {
     const data = this.dataOf(this.eventId);
@@ -347,7 +353,7 @@ export class SubsidiaryManager extends EventTables {
     return this.record.m_subData[event];
   }
 
-  /** Whether more customers are served at a time from now on. */
+  /** Updates the orders if more of them can be shown at the same time from now on. */
   private makeRoom(more: boolean): void {
     this.flashOrder = more;
     if (more) OrderManager.ins.updateOrderArr();

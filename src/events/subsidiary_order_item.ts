@@ -11,9 +11,9 @@ import { SubsidiaryManager } from './subsidiary_manager';
 const { birthDay: party } = EnumSubsidiaryEvent;
 const filling = 500;
 
-/** The first card of the party's board: the level, and what the next one brings. */
+/** First card of the party's board, with the level and the rewards of the next one. */
 export class SubsidiaryOrderItem extends UI_SubsidiaryOrderItem {
-  /** The level that shows; experience may still be on its way. */
+  /** Level that is shown. The real level is higher while the experience is still flying. */
   private level = 0;
 
   override init(): void {
@@ -51,7 +51,7 @@ export class SubsidiaryOrderItem extends UI_SubsidiaryOrderItem {
     listCandy(this.m_list_item, events.getNextLvlReward());
   }
 
-  /** Experience has landed here. A level that is full goes on to the next one. */
+  /** Fills the bar when experience has landed here. Continues with the next level if one is complete. */
   private fillBar(): void {
     const { inst: events } = SubsidiaryManager;
     const { m_pb1: bar } = this;

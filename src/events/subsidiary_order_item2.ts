@@ -11,10 +11,10 @@ import { listPrizes } from './reward_cells';
 import { SubsidiaryManager } from './subsidiary_manager';
 
 const { challenge } = EnumSubsidiaryEvent;
-/** From here on time runs out. */
+/** Milliseconds before the end from which the time bar has its last colour. */
 const lastMinutes = 300_000;
 
-/** The first card of the challenge's board: tickets, time, and what can be won. */
+/** First card of the challenge's board, with the tickets, the remaining time and the rewards. */
 export class SubsidiaryOrderItem2 extends UI_SubsidiaryOrderItem2 {
   override init(): void {
     this.m_mask.on('click', this, () => SubsidiaryManager.inst.openExplainPanel(challenge));

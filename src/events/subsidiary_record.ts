@@ -1,23 +1,23 @@
 import { DataProxy, data_bind } from '../core/records';
 
-/** How far the player is with one of the events. */
+/** The player's progress in an event. */
 export interface SubData {
   m_eventId: number;
-  /** On the server's clock; -1 for none. */
+  /** Server time, or -1 if there is none. */
   m_deadline: number;
-  /** It has begun, and is not settled yet. */
+  /** Whether the event has started and its board has not been reset yet. */
   m_isOpen: boolean;
-  /** The party's time is over; the challenge is won. */
+  /** Whether the time of the party is over, or the challenge is won. */
   m_isComplete: boolean;
-  /** The challenge's time is over. */
+  /** Whether the time of the challenge is over. */
   m_timeout: boolean;
-  /** The player has seen the end, and its board goes next. */
+  /** Whether the player has seen the end of the event. Its board is then reset. */
   m_done: boolean;
-  /** Experience of the party's present level; tickets of the challenge. */
+  /** Experience in the current level of the party, or tickets of the challenge. */
   m_nowExp: number;
   m_nowLvl: number;
   m_openSubCount: number;
-  /** Orders of the challenge's present run, and how many it takes. */
+  /** Completed orders of the current challenge, and the number that wins it. */
   m_doneOrder: number;
   m_maxOrder: number;
   m_succCount: number;
@@ -25,12 +25,12 @@ export interface SubData {
 
 @data_bind('local_subsidiary')
 export class SubsidiaryRecord extends DataProxy {
-  /** The event that was picked last. While it is 2 and nothing runs, the challenge's board is open and waits for its start. */
+  /** Event that the player chose last. If it is 2 and no event runs, the challenge's board waits for its start. */
   m_prepareEventId = -1;
-  /** By event. */
+  /** Progress by event. */
   m_subData: Record<string, SubData> = {};
 
-  // Here older versions kept the party.
+  // Fields in which older versions saved the party.
   declare m_deadline?: Record<string, number> | null;
   declare m_nowExp?: number;
   declare m_nowLvl?: number;
@@ -40,7 +40,7 @@ export class SubsidiaryRecord extends DataProxy {
 
 const party = 1;
 
-/** Gives both events everything that their rules ask for. */
+/** Adds missing fields to the data of both events. Takes over the party from saves of older versions. */
 export function fillSubData(record: SubsidiaryRecord): void {
   for (const event of [party, 2]) {
     const older = event === party ? olderParty(record) : {};

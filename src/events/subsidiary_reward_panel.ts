@@ -14,16 +14,16 @@ import { listCandy, type Reward } from './reward_cells';
 import { SubsidiaryManager } from './subsidiary_manager';
 
 const { birthDay: party } = EnumSubsidiaryEvent;
-/** Merged from the party's candy, and what stands for the party. */
+/** Items whose pictures represent the party. */
 const [candy, candyTower] = [205102, 205213];
 const days = 3;
 
-/** Before the party, while it goes on, and when it is over. */
+/** 1: before the party, 2: while it runs, 3: when it is over. */
 type State = 1 | 2 | 3;
 
 const text = (id: string, ...values: unknown[]): string => LangManager.ins.getTextById(id, ...values);
 
-/** The birthday banquet: how far the player is, what that pays, and the way there. */
+/** Panel of the party, with the player's progress, the rewards, and a button that opens the board. */
 export class SubsidiaryRewardPanel extends UI_SubsidiaryRewardPanel {
   private state: State = 1;
 
@@ -42,7 +42,7 @@ export class SubsidiaryRewardPanel extends UI_SubsidiaryRewardPanel {
     EventManager.ins.addNotice(EventType.UPDATE_SUBSIDIARY_PROGRESSBAR, this, this.updateProgress);
   }
 
-  /** Whoever asks for the event that runs means the party: only that one has this panel. */
+  /** Ignores the event, because only the party has this panel. */
   override setData(_event: number, state: State = 1): void {
     const tower = ItemManager.inst.getNameById(candyTower);
     this.state = state;
@@ -76,10 +76,10 @@ export class SubsidiaryRewardPanel extends UI_SubsidiaryRewardPanel {
     this.m_pb1.m_txt_lvl.text = String(events.getNowLvl(party));
   }
 
-  /** Finds out, too, that the party has just ended. */
+  /** Updates the remaining time, and shows the rewards if the party has just ended. */
   private updateTime(): void {
     const { inst: events } = SubsidiaryManager;
-    // Before it begins, all of its time is left.
+    // Before the start, the whole duration is shown.
     this.m_txt_deadline.text = events.isOpen(party) ? events.updateDeadline(party) : events.getFullTime(party);
     if (!this.isOver || this.state === 3) return;
     this.state = 3;

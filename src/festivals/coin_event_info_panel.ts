@@ -3,7 +3,7 @@ import { LangManager } from '../core/lang_manager';
 import { showLanguage } from '../ui/language_page';
 import { CoinManager } from './coin_manager';
 
-/** How a festival works. */
+/** Explains how a festival works. */
 export class CoinEventInfoPanel extends UI_CoinEventInfoPanel {
   override init(): void {
     for (const way of [this.m_btn_close, this.m_graph_bg]) way.on('click', this, () => this.clickClose());

@@ -12,13 +12,13 @@ import type { CoinItem } from './coin_item';
 import { CoinManager } from './coin_manager';
 import { showFestivalArt } from './festival_art';
 
-/** The first of the pieces of gold, which look different during a festival. */
+/** The first gold item. Gold items have a different look during a festival. */
 const firstGold = 100201;
 const [running, over] = [0, 1];
-/** So much of the bar shows when there is nothing yet. */
+/** Smallest value of the progress bar, so that a part of the bar is always visible. */
 const sliver = 0.2;
 
-/** A festival: its ladder of rewards, and how far the player is. */
+/** Panel of a festival, with its rewards and the player's progress. */
 export class CoinEventPanel extends UI_CoinEventPanel {
   private m_model: Model | undefined;
 
@@ -62,7 +62,7 @@ export class CoinEventPanel extends UI_CoinEventPanel {
     this.m_model = undefined;
   }
 
-  /** The festival that comes next has waited for this one to be left. */
+  /** Starts the next festival if it has waited until the player closes this one. */
   override onClose(): void {
     if (CoinManager.inst.m_handleLastEvent) CoinManager.inst.checkCoinEvent();
   }
@@ -91,7 +91,7 @@ export class CoinEventPanel extends UI_CoinEventPanel {
     bar.m_title.text = `${gold}/${goal}`;
   }
 
-  /** What the present level will pay. */
+  /** Shows the reward of the current level. */
   private updateReward(): void {
     const next = CoinManager.inst.getNextReward();
     const cell = this.m_comp_main.m_comp_reward as CoinItem;
@@ -104,7 +104,7 @@ export class CoinEventPanel extends UI_CoinEventPanel {
     this.m_comp_main.m_txt_time.text = CoinManager.inst.updateTime();
   }
 
-  /** What is left of a festival that is over. Then it is gone until next year. */
+  /** Claims the remaining rewards of a festival that is over, and closes it until next year. */
   private receiveAllReward(): void {
     const coin = CoinManager.inst;
     const levels = coin.toReceive();
@@ -119,7 +119,7 @@ export class CoinEventPanel extends UI_CoinEventPanel {
     this.clickClose();
   }
 
-  /** Whoever waits for this panel does not go on: the player has chosen another way. */
+  /** Opens the board. Close handlers don't run, because the player has left for another screen. */
   private onGoComposeClick(): void {
     const { ins } = PanelManager;
     for (const id of ['CoinEventPanel', 'NoticePanel'] as const) {
@@ -132,7 +132,7 @@ export class CoinEventPanel extends UI_CoinEventPanel {
     ins.openPanel('stage', 'ComposePanel');
   }
 
-  /** She wears the suit of the festival. */
+  /** Shows the main character in the festival's suit. */
   private async addModel(role: string): Promise<void> {
     this.m_model?.Destroy();
     const model = new Model(!RoleManager.inst.isLeading(role));

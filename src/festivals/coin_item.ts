@@ -12,7 +12,7 @@ import { CoinManager } from './coin_manager';
 
 const [waits, ready, taken, missed, next] = [0, 1, 2, 3, 4];
 
-/** A level of a festival and what it pays. */
+/** Level of a festival, with its reward. */
 export class CoinItem extends UI_CoinItem {
   private row: FestivalLevelRow | undefined;
   private item = 0;
@@ -39,7 +39,7 @@ export class CoinItem extends UI_CoinItem {
     this.updateState();
   }
 
-  /** What the player works for, for show. */
+  /** Turns the cell into a preview of the next reward, without buttons. */
   setNull(): void {
     this.m_ctrl_state.selectedIndex = next;
     this.m_ctrl_arrow.selectedIndex = 0;

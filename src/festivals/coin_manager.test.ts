@@ -33,18 +33,18 @@ it.each([
   ['2026-12-21T00:00', ['2026-12-21T00:00', '2027-01-04T00:00']],
   ['2027-01-02T12:00', ['2026-12-21T00:00', '2027-01-04T00:00']],
   ['2027-01-04T00:00', undefined],
-])('at %s a festival over New Year is %s', (now, window) => {
+])('finds at %s these dates of a festival over New Year: %s', (now, window) => {
   const found = windowAt(at(now), { start: '12-21 00:00:00', end: '1-4 00:00:00' });
   expect(found && [found.start, found.end]).toEqual(window?.map(at));
 });
 
-it('goes on after New Year, and pays what was not fetched when it has been over for long', () => {
+it('continues after New Year, and still offers unclaimed rewards long after the end', () => {
   coin.addGold(350);
   restart('2027-01-02T12:00');
   expect(state()).toEqual(['christmas', 3, 50]);
   coin.setReceived(1);
   restart('2027-07-15T12:00');
-  // The summer's festival waits until the old one was left.
+  // The summer festival waits until the player has closed the old one.
   expect([coin.getEventTag(), coin.updateTime(), coin.checkEventTimeout(), coin.toReceive().map(({ id }) => id)]).toEqual([
     'christmas',
     '00s',
@@ -56,20 +56,20 @@ it('goes on after New Year, and pays what was not fetched when it has been over 
   expect(state()).toEqual(['sun', 1, 0]);
 });
 
-it('begins anew each year', () => {
+it('starts from the beginning each year', () => {
   coin.addGold(350);
   coin.closeEvent();
   restart('2027-12-24T12:00');
   expect(state()).toEqual(['christmas', 1, 0]);
 });
 
-it('is full, and not over, when the last level has been filled', () => {
+it('is full, but not over, when the last level is complete', () => {
   const last = coin.levels.length;
   coin.addGold(1_000_000);
   expect([coin.getNowLvl(), coin.isFull(), coin.toReceive().length]).toEqual([last, true, last]);
 });
 
-it('tells its end to who waits for it, once', () => {
+it('stops counting gold at its end, but is still shown', () => {
   coin.addGold(120);
   setTime(at('2027-01-03T23:59:58'));
   play(1);
@@ -78,7 +78,7 @@ it('tells its end to who waits for it, once', () => {
   expect([coin.getCd(), coin.unlockAndInTime, coin.inCoinEvent()]).toEqual([0, false, true]);
 });
 
-it('opens from its button, with an ad as long as it runs', () => {
+it('opens from its button, with an ad only while it is running', () => {
   const [playInterstitialAd, open] = [vi.fn(), vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation(() => {})];
   pretend({ sdk: { playInterstitialAd } });
   const button = new Button();

@@ -19,7 +19,7 @@ type Action = () => void;
 const mainBoard = 1;
 const interstitial = 8;
 
-/** The festivals of the year: gold collected on the board also fills their levels. */
+/** Manages the festivals of the year. Gold that is collected on the board also fills the levels of the current festival. */
 export class CoinManager {
   private static made: CoinManager | undefined;
 
@@ -28,15 +28,15 @@ export class CoinManager {
     return CoinManager.made;
   }
 
-  /** The festival that runs, or whose rewards wait to be fetched. */
+  /** Tag of the current festival. A festival that is over stays current until the player closes it. */
   private now_openEvent = '';
-  /** It is over, and keeps the next one waiting. */
+  /** Whether the current festival is over and delays the next one. */
   m_handleLastEvent = false;
-  /** The festival that its panel showed last. */
+  /** Tag of the festival that the panel showed last. */
   m_openPanelTag = '';
-  /** The tutorial has shown the packs, and the festival is to follow them. */
+  /** Whether the festival's panel opens after the panel of long-term offers, because a tutorial has shown the offers. */
   guidePop = false;
-  /** For the card that counts up. */
+  /** Gold and goal before the last gain, for the counting animation on the card. */
   private m_oldGold = 0;
   private m_oldMax = 0;
   private readonly record = DataManager.inst.getDataRecorde<CoinEventRecord>('local_coin');
@@ -54,7 +54,7 @@ export class CoinManager {
 
   // The calendar
 
-  /** At the start, at midnight, and when an ended festival was left. */
+  /** Chooses the current festival. Runs at the start of the game, at midnight, and after the player has closed an ended festival. */
   checkCoinEvent(): void {
     const now = serverTime();
     this.m_handleLastEvent = false;
@@ -102,7 +102,7 @@ export class CoinManager {
     return this.getRecordData(this.now_openEvent);
   }
 
-  /** The festival's columns in the item table; '' without one. */
+  /** Returns the tag of the current festival, or '' if there is none. The item table has columns with this tag. */
   getEventTag(): string {
     return this.now_openEvent;
   }
@@ -111,7 +111,7 @@ export class CoinManager {
     return rowsOf(CoinConfig.ins.coinCfg).find(({ subtable }) => subtable === this.now_openEvent);
   }
 
-  /** The festival that is set; -1 for none. */
+  /** Returns the id of the current festival, or -1 if there is none. */
   getNowOpenEventId(): number {
     return this.getNowOpenEventCfg()?.id ?? -1;
   }
@@ -124,17 +124,17 @@ export class CoinManager {
     return this.getEventData()?.flag === EnumCoinEventState.timeout;
   }
 
-  /** Gold counts. */
+  /** Whether collected gold counts for the festival. */
   get unlockAndInTime(): boolean {
     return this.isUnlock() && !this.checkEventTimeout();
   }
 
-  /** It shows, also when it is over and waits to be left. */
+  /** Returns whether the festival is shown. It is still shown after its end, until the player closes it. */
   inCoinEvent(): boolean {
     return this.isUnlock();
   }
 
-  /** Whoever asks first after its end tells all others. */
+  /** Returns the milliseconds that are left. The first call after the end of the festival announces the end. */
   getCd(): number {
     const entry = this.getEventData();
     const left = entry && entry.end > 0 ? entry.end - serverTime() : 0;
@@ -150,7 +150,7 @@ export class CoinManager {
     return this.getEventData()?.end;
   }
 
-  /** The time left, as a text. */
+  /** Returns the remaining time as text. */
   updateTime(): string {
     return formatMilliseconds16(this.getCd());
   }
@@ -202,7 +202,7 @@ export class CoinManager {
     return this.isMaxLevel() && (this.getEventData()?.gold ?? 0) >= this.getUpgradeGold();
   }
 
-  /** The gold, and what the present level needs. */
+  /** Returns the collected gold, and the goal of the current level. */
   getNowGold(): readonly [gold: number, goal: number] | undefined {
     const entry = this.getEventData();
     return entry && [entry.gold, this.getUpgradeGold()];
@@ -213,7 +213,7 @@ export class CoinManager {
     if (gold) EventManager.ins.emit(EventType.COIN_EVENT_GOLD_UPDATE, ...gold);
   }
 
-  /** The gold before the last gain, and what the last level needed that it has passed. */
+  /** Returns the gold before the last gain. `getOldMax` returns the goal of the last completed level. */
   getOldGold(): number {
     return this.m_oldGold;
   }
@@ -224,7 +224,7 @@ export class CoinManager {
 
   // Rewards
 
-  /** Passed, or all of it is full. */
+  /** Checks whether a level is complete. The last level is complete when the festival is full. */
   isReached(level: number): boolean {
     return level < this.getNowLvl() || this.isFull();
   }
@@ -237,7 +237,7 @@ export class CoinManager {
     if (!this.getReceived(level)) this.getEventData()?.received.push(level);
   }
 
-  /** Levels that were reached and wait to be paid. */
+  /** Returns the complete levels whose rewards have not been claimed. */
   toReceive(): readonly FestivalLevelRow[] {
     return this.levels.filter(({ id }) => this.isReached(id) && !this.getReceived(id));
   }
@@ -254,7 +254,7 @@ export class CoinManager {
     this.openEventPanelAndLast(closeHandler);
   }
 
-  /** Also of a festival that is over. */
+  /** Opens the panel, also for a festival that is over. */
   openEventPanelAndLast(closeHandler: Action | null = null): void {
     if (this.now_openEvent) PanelManager.ins.openPanel('top', 'CoinEventPanel', { onCloseHandler: closeHandler });
   }
@@ -263,7 +263,7 @@ export class CoinManager {
     if (this.now_openEvent) PanelManager.ins.closePanel('CoinEventPanel');
   }
 
-  /** A festival that runs shows as soon as the player's level allows. */
+  /** Runs after a level-up. Shows the running festival if the player's level is high enough. */
   checkLvlUp(): void {
     if (this.unlockAndInTime) EventManager.ins.emit(EventType.OPEN_COIN_EVENT);
   }

@@ -1,15 +1,15 @@
 import { EnumCoinEventState } from '../core/enums';
 import { DataProxy, data_bind } from '../core/records';
 
-/** How far the player got in a festival. */
+/** The player's progress in a festival. */
 export interface CoinEventRecordData {
   name: string;
   gold: number;
   level: number;
-  /** Levels whose reward was taken. */
+  /** Levels whose reward was claimed. */
   received: number[];
   flag: EnumCoinEventState;
-  /** It is over, and all was paid. */
+  /** Whether the festival is over and all its rewards were paid. */
   getBonus: boolean;
   start: number;
   end: number;
@@ -20,7 +20,7 @@ export class CoinEventRecord extends DataProxy {
   m_recordData: Record<string, CoinEventRecordData> = {};
 }
 
-/** A festival at its beginning. */
+/** Creates the record of a festival without any progress. */
 export function begun(name: string): CoinEventRecordData {
   return { name, gold: 0, level: 1, received: [], flag: EnumCoinEventState.prepare, getBonus: false, start: -1, end: -1 };
 }

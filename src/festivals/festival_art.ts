@@ -10,12 +10,12 @@ import { CoinManager } from './coin_manager';
 type Body = UI_CoinEventPanel['m_comp_main'];
 
 interface Art {
-  /** Of the title; the festival's name where there is none. */
+  /** Text id of the title. By default, the title is the name of the festival. */
   title?: string;
   goal: string;
-  /** A picture behind it all. */
+  /** Name of the background picture. */
   ground?: string;
-  /** Items that lie about: furniture, or pieces of gold as they look now. */
+  /** Items that decorate the panel: furniture, or gold items in their current look. */
   things?(body: Body): readonly (readonly [Loader, number])[];
 }
 
@@ -61,7 +61,7 @@ const art: Readonly<Record<EnumCoinEvent, Art>> = {
   },
 };
 
-/** The colours, words and things of the festival that is set. */
+/** Shows the title, background and decorations of the current festival. */
 export function showFestivalArt({ m_comp_main: body, m_loader_bg: ground }: UI_CoinEventPanel): void {
   const coin = CoinManager.inst;
   const festival = art[coin.getEventTag() as EnumCoinEvent];
@@ -77,7 +77,7 @@ export function showFestivalArt({ m_comp_main: body, m_loader_bg: ground }: UI_C
   if (coin.getEventTag() === 'spring') showSpring(body);
 }
 
-/** Lanterns and firecrackers, and the statue that comes with presents. */
+/** Starts the animations of the lanterns and firecrackers, and shows the statue. */
 function showSpring({ m_comp_anima1: lantern, m_comp_anima2: cracker, m_loader_spring: statue }: Body): void {
   for (const motion of [lantern.m_ts_loop, cracker.m_ts_loop]) if (!motion.playing) motion.play(-1);
   const { map } = features;

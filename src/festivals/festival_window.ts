@@ -6,7 +6,7 @@ export interface FestivalWindow {
   end: number;
 }
 
-/** When a festival runs that is on now; it may have begun last year. */
+/** Returns the dates of a festival if it is running. It may have started in the previous year. */
 export function windowAt(now: number, { start, end }: Pick<FestivalRow, 'start' | 'end'>): FestivalWindow | undefined {
   const year = new Date(now).getFullYear();
   const dateIn = (text: string, of: number): number => timeInYearOf(new Date(of, 0).getTime(), text);

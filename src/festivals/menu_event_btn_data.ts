@@ -7,7 +7,7 @@ import { serverTime } from '../core/server_time';
 import type { Button, Controller } from '../toolkit';
 import { CoinManager } from './coin_manager';
 
-/** What a button of the main screen knows of its event: a festival, or the battle pass. */
+/** Shows the remaining time and red dot of a festival or the battle pass on its button. A tap opens the event. */
 export class MenuEventBtnData {
   private id = '';
 
@@ -47,12 +47,12 @@ export class MenuEventBtnData {
   }
 }
 
-/** The events of the main screen that share a place. Festivals have a button of their own. */
+/** Returns the events that share a button on the main screen. Festivals have a button of their own. */
 export function getMenuEventIDs(): string[] {
   return features.bpass?.checkBpassOpen() ? [EnumMenuEventBtn.bpass] : [];
 }
 
-/** The battle pass has something to claim. */
+/** Checks whether a reward of the battle pass can be claimed. */
 export function getEventRed(): boolean {
   return features.bpass?.checkCanGetReward(false) ?? false;
 }

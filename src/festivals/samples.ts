@@ -6,7 +6,7 @@ export const samples: Readonly<Record<string, Sample>> = {
   CoinEventInfoPanel: {},
 };
 
-/** The first rewards wait to be taken, one was taken. */
+/** Collects gold for several levels, and marks the first reward as claimed. */
 function someLevels(): [] {
   CoinManager.inst.checkCoinEvent();
   CoinManager.inst.addGold(650);

@@ -19,7 +19,7 @@ const open = (layer: string, id: string): void => void showing.push({ id, layer 
 vi.spyOn(PanelManager.ins, 'getShowing').mockImplementation(() => showing);
 vi.spyOn(PanelManager.ins, 'openPanel').mockImplementation(open);
 
-/** The player closes what shows, and looks at the board for a while. */
+/** Closes all panels above the board, waits three seconds, and returns the panel that has opened. */
 function next(): string | undefined {
   showing.length = 1;
   pass(3);
@@ -33,7 +33,7 @@ function openShop(): void {
   shop.triggerStore();
 }
 
-it('come up one after another, the flash sale only when it is the first', () => {
+it('shows due offers one after another, and the flash sale only if no other offer comes first', () => {
   open('stage', 'ComposePanel');
   pretend({ subsidiary: undefined });
   useOrders({ 1: ['200204'], 2: ['200303'] });
@@ -41,7 +41,7 @@ it('come up one after another, the flash sale only when it is the first', () => 
   ComposeManager.inst.m_composePanelOpen = true;
   expect(next()).toBeUndefined();
 
-  // All of them begin while a reward shows.
+  // All offers start while a reward is shown.
   open('tipView', 'CommonRewardPanel');
   gifts.checkOrderPackTrigger(Number(gifts.orderpack[1]!.condition[0]!.split(':')[1]), 2);
   vi.spyOn(piggy, 'isUnlockPiggy').mockReturnValue(true);

@@ -2,7 +2,7 @@ import { TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { isQuietMoment } from './quiet_moment';
 
-/** Who goes first. */
+/** Offers by priority, the highest first. */
 const ranks = ['newbie pack', 'bottle', 'order pack', 'flash sale'] as const;
 
 interface Offer {
@@ -10,9 +10,11 @@ interface Offer {
   show(): void;
 }
 
-/** Offers that come up by themselves, one after another, each in a quiet moment. All have a place where they stand. */
+/**
+ * Opens the panels of new offers one after another, each in a quiet moment. Players can also open each offer from a button, card or item.
+ */
 class DueOffers {
-  /** Counts those that have come up. */
+  /** Number of offers shown since the start of the game. */
   shown = 0;
   private readonly offers: { [Rank in (typeof ranks)[number]]?: Offer } = {};
 

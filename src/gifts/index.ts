@@ -1,4 +1,4 @@
-/** All that is offered beside the shop: packs, cards, the jar of stars, the growth fund and videos that pay. */
+/** Offers outside the shop: packs, the elf's bottle, the growth fund, the flash sale, and rewards for videos. */
 import './discounts';
 import './free_gifts';
 import './grow';

@@ -31,25 +31,25 @@ afterEach(() => {
   clock.run(1100);
 });
 
-it('is when only the board and its bars show', () => expect(isQuietMoment()).toBe(true));
+it('finds a quiet moment while only the board and its bars are shown', () => expect(isQuietMoment()).toBe(true));
 
 it.each<[string, () => void]>([
-  ['a lesson runs', () => pretend({ guide: { IsInGuide: true } })],
-  ['a new level waits to be seen', () => Object.assign(LevelManager.ins, { isLvUp: true })],
+  ['a tutorial runs', () => pretend({ guide: { IsInGuide: true } })],
+  ['a new level has not been shown yet', () => Object.assign(LevelManager.ins, { isLvUp: true })],
   ['a customer is being served', () => Object.assign(OrderManager.ins, { OrderIsMoving: true })],
-  ['something is being dragged', () => input.press(100, 100)],
+  ['a finger is on the screen', () => input.press(100, 100)],
   [
-    'a finger taps here and there',
+    'the last tap is less than a second ago',
     () => {
       input.press(100, 100);
       input.release();
       clock.run(900);
     },
   ],
-  ['a reward shows', () => open.push(['CommonRewardPanel', 'tipView'])],
+  ['a reward is shown', () => open.push(['CommonRewardPanel', 'tipView'])],
   ['a reward flies', () => open.push(['CommonReward', 'tipBroadcast'])],
-  ['another offer shows', () => open.push(['OrderPackPanel', 'top'])],
-])('is not while %s', (_what, disturb) => {
+  ['another offer is shown', () => open.push(['OrderPackPanel', 'top'])],
+])('finds no quiet moment while %s', (_what, disturb) => {
   disturb();
   expect(isQuietMoment()).toBe(false);
 });

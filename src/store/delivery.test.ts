@@ -25,10 +25,10 @@ it.each([
   ['gems', 100101, EnumItemId.Diamond, config.gemcfg[1]!.rewardnum],
   ['gold', 100202, EnumItemId.Gold, config.goldcfg[2]!.rewardnum],
   ['coupons', 108101, config.adcardCfg[1]!.prop, config.adcardCfg[1]!.nub],
-  ['a pack for who lacks gems', 200303, EnumItemId.Diamond, 650],
+  ['a shortage pack of gems', 200303, EnumItemId.Diamond, 650],
   ['the pack for new players', 200103, EnumItemId.Diamond, 100],
   ['a bottle of stars', 500001, config.piggyCfg[1]!.item, config.piggyCfg[1]!.goal],
-])('hands over %s, and goes on when they were seen', (_name, goods, item, count) => {
+])('delivers %s, and then calls the handler', (_name, goods, item, count) => {
   const before = amount(item);
   const seen = vi.fn();
   getRewardBuyGoodsID(goods, seen);
@@ -36,12 +36,12 @@ it.each([
   expect([amount(item) - before, seen.mock.calls.length]).toEqual([count, 1]);
 });
 
-it('counts what was paid as the price in yuan', () => {
+it('records a delivered purchase with its price in yuan', () => {
   getRewardBuyGoodsID(100101);
   expect(PurchaseManager.ins.record).toMatchObject({ purchase_total: 1200, day_purchase: true, recharge_list: [] });
 });
 
-it('delivers a battle pass while its season runs, and a fund once there is one', () => {
+it('delivers a battle pass only during its season, and a fund only if there is one', () => {
   const season = Object.values(BpassManager.ins.allBpassCfg).find(({ goodsID }) => goodsID)!;
   BpassManager.ins.record.bpassID = season.id + 1;
   expect([deliveryOf(season.goodsID!), deliveryOf(700001), deliveryOf(123456)]).toEqual([undefined, undefined, undefined]);
@@ -50,7 +50,7 @@ it('delivers a battle pass while its season runs, and a fund once there is one',
   expect(BpassManager.ins.record.bpassBuyIdArr).toEqual([season.id]);
 });
 
-it('hands a card or a suit to the feature that keeps it', () => {
+it('leaves cards and suits to the features that manage them', () => {
   const [weeklyReward, handoutCustomizeByGoodsID] = [vi.fn(), vi.fn()];
   pretend({ bag: { weeklyReward }, clothMall: { handoutCustomizeByGoodsID, checkCustomizeCanBuy: () => true } });
   for (const goods of [200701, 200702, 2100012]) getRewardBuyGoodsID(goods);
@@ -62,4 +62,4 @@ it.each([
   ['1900003f00', 1900003],
   ['2100012f00', 2100012],
   ['100102f00', 100102],
-])('reads in the order %s what was bought', (order, goods) => expect(goodsOf(order)).toBe(goods));
+])('reads the goods id from the order %s', (order, goods) => expect(goodsOf(order)).toBe(goods));

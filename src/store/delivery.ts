@@ -11,7 +11,7 @@ import { CommonManager, CurrencyAddSource, payReward, type RewardOptions, showRe
 import { StoreConfig } from './store_config';
 
 type Action = () => void;
-/** Hands the goods over, and runs the action when the player has seen them. */
+/** Grants the goods, and runs the action when the player has seen them. */
 type Delivery = (seen: Action) => void;
 type Family<Row> = (row: Row, goodsId: number) => Delivery | undefined;
 
@@ -20,7 +20,7 @@ const items =
   (onClose) =>
     payReward(rewards, { source, ...(board && { board }), onClose });
 
-/** The pack is no longer on offer then. */
+/** Also ends the offer of the pack. */
 const pack: Family<Pick<OrderPackRow, 'content'>> =
   ({ content }, goodsId) =>
   (seen) => {
@@ -45,7 +45,7 @@ const bagCard: Family<{ id: number }> = ({ id }) => {
   return bag && ((seen) => bag.weeklyReward(id, seen));
 };
 
-/** Of the party's shop. */
+/** A good of the party's shop. */
 const partyGood: Family<PaidGoodRow> = ({ id, prop, number }) => {
   if (!features.subsidiary) return undefined;
   return (seen) => {
@@ -54,7 +54,7 @@ const partyGood: Family<PaidGoodRow> = ({ id, prop, number }) => {
   };
 };
 
-/** It pays later, by the player's level. */
+/** The fund pays its rewards later, when the player reaches certain levels. */
 const fund: Family<object> = () => {
   const { grow } = features;
   if (!grow || grow.checkCurGrowHasBuy()) return undefined;
@@ -74,7 +74,7 @@ const triggeredGift: Family<Pick<OrderPackRow, 'content'>> = ({ content }, goods
   };
 };
 
-/** Only while its season runs: nothing can be taken from an earlier one. */
+/** A battle pass can only be delivered during its season, because rewards of earlier seasons can't be claimed any more. */
 const battlePass: Family<BpassRow> = ({ id }) => {
   const { bpassID, bpassBuyIdArr } = BpassManager.ins.record;
   if (bpassID !== id || bpassBuyIdArr.includes(id)) return undefined;
@@ -89,7 +89,7 @@ const suit: Family<CustomizedRow> = ({ id }, goodsId) => {
   return clothMall?.checkCustomizeCanBuy(id) ? (seen) => clothMall.handoutCustomizeByGoodsID(goodsId, seen) : undefined;
 };
 
-/** By the goods id without its last two digits. */
+/** Families by goods id without its last two digits. */
 const families: Readonly<Record<number, Family<never>>> = {
   1001: gems,
   1002: gold,
@@ -110,8 +110,8 @@ const families: Readonly<Record<number, Family<never>>> = {
 };
 
 /**
- * How these goods reach the player without the screen that sells them. Nothing where they can't, or where the player has already what can
- * be had only once.
+ * Returns how to deliver goods without the screen that sells them. Returns undefined if that is impossible, or if the player already has
+ * goods that can be bought only once.
  */
 export function deliveryOf(goodsId: number): Delivery | undefined {
   const row = StoreConfig.ins.allConfig[goodsId];

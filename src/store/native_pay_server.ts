@@ -2,23 +2,23 @@ import { Global } from '../core/global';
 import { isContainer } from '../core/watched';
 import { HttpWWW } from '../platform/http_www';
 
-/** An order that the store has taken money for, with the store's own word for the purchase. */
+/** An order that was paid in the device's store. `token` is the store's own id of the purchase. */
 export interface PaidOrder {
   readonly order: string;
   readonly token?: string;
 }
 
-/** The game server's book of orders. */
+/** Manages orders on the game server. */
 export class NativePayServer {
   static readonly ins = new NativePayServer();
 
-  /** The amount is in dollars, such as "4.99". Answers the order's serial, which begins with the id of the goods. */
+  /** Creates an order, and returns its serial number, which starts with the goods id. The amount is in dollars, such as "4.99". */
   async createOrder(amount: string, productId: string): Promise<string | null> {
     const reply = await ask('createOrder', { amount, productId });
     return typeof reply?.order === 'string' && reply.order ? reply.order : null;
   }
 
-  /** Orders that are paid, and of which nobody has said that the player has the goods. */
+  /** Returns the orders that are paid, but not reported as delivered. */
   async paidOrders(): Promise<PaidOrder[]> {
     const reply = await ask('checkOrder', {});
     return Array.isArray(reply?.list) ? reply.list.filter(isPaidOrder) : [];

@@ -12,8 +12,8 @@ export function isDelivered(order: string): boolean {
 }
 
 /**
- * Takes an order for delivery, and answers whether it is still to be delivered. Who gets a yes grants the goods at once, before the next
- * frame: then the order and the goods are saved together or not at all.
+ * Marks an order as delivered, and returns whether that is new. If so, the caller must grant the goods immediately, before the next frame,
+ * so that the order and the goods are saved together.
  */
 export function claimOrder(order: string): boolean {
   if (isDelivered(order)) return false;
@@ -21,7 +21,7 @@ export function claimOrder(order: string): boolean {
   return true;
 }
 
-/** Lets the store and the server forget an order whose goods the player has. If the game ends before that, the next start does it. */
+/** Finishes a delivered order in the store and on the server. If the game ends before that, the next start does it. */
 export async function closeOrder({ order, token }: PaidOrder): Promise<void> {
   DataManager.inst.saveLocalDataByName();
   await features.server?.saveServerData();

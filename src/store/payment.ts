@@ -2,12 +2,12 @@ import { BUY_TYPE } from '../core/enums';
 import { features } from '../core/features';
 import { CommonManager, CurrencyAddSource, ItemManager, payReward } from '../items';
 
-/** Answers whether the money was taken. The price is in US cents. */
+/** Returns whether the player has paid. The price is in US cents. */
 export function payFor(goodsId: number | string, price: number): Promise<boolean> {
   return ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.CASH, price, null, Number(goodsId));
 }
 
-/** Hands over what was bought, and saves it. The screen that sold it shows it, and the counters rise then. */
+/** Grants bought items, and saves them. The caller shows the rewards, and the counters change at that time. */
 export function handOver(content: readonly string[], goodsId: number | string): void {
   const kind = `90${Number(goodsId)}` as const;
   const kinds = { gold: kind, gems: kind, energy: kind };

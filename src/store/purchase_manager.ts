@@ -11,10 +11,10 @@ import { claimOrder, closeOrder } from './paid_orders';
 import type { PuechaseRecord } from './purchase_record';
 import { StoreConfig } from './store_config';
 
-/** What `LoginAccountPanel` is opened with to keep a guest's progress. */
+/** Mode of `LoginAccountPanel` that links a guest's progress to an account. */
 const linking = 2;
 
-/** The one way to pay with money, and what the player has paid. */
+/** Handles all payments with real money, and records what the player has paid. */
 export class PurchaseManager {
   private static made: PurchaseManager | undefined;
 
@@ -24,14 +24,14 @@ export class PurchaseManager {
   }
 
   readonly record = DataManager.inst.getDataRecorde<PuechaseRecord>('local_pruchase');
-  /** Goods that are being paid: who taps again buys them once. */
+  /** Goods that are being paid. Further taps don't buy them again. */
   private readonly paying = new Set<number>();
 
   // Buying
 
   /**
-   * Takes the price, in US cents, and answers the order's serial, or true where there are no orders, or false. Who sells then grants the
-   * goods at once: a moment later they are saved, and the store forgets the purchase.
+   * Takes a price in US cents. Returns the serial number of the order, true on platforms without orders, or false without a payment. The
+   * caller must grant the goods immediately: they are saved a moment later, and the store then finishes the purchase.
    */
   async checkAndBuy(goodsId: number, price: number): Promise<string | boolean> {
     if (this.paying.has(goodsId)) return false;
@@ -45,7 +45,8 @@ export class PurchaseManager {
     operation?.setPurchaseEvent(goodsId, 0, price);
     const paid = await pay(goodsId, price);
     PanelManager.inst.hideLoading();
-    // An answer may come so late that the order was delivered without it, or can't be any more: then the store pays it back.
+    // The answer can come so late that the order was already delivered, or can't be delivered any more. In the second case, the store
+    // refunds it.
     if (!paid || (typeof paid === 'string' && !(deliveryOf(goodsId) && claimOrder(paid)))) {
       operation?.setPurchaseEvent(goodsId, 2, price);
       return false;
@@ -80,7 +81,7 @@ export class PurchaseManager {
     return StoreConfig.ins._goodsPrice;
   }
 
-  // What was paid
+  // Payments so far
 
   addPurchase(price: number): void {
     const { record } = this;
@@ -98,7 +99,7 @@ export class PurchaseManager {
     this.record.day_pay_time = (this.record.day_pay_time ?? 0) + 1;
   }
 
-  /** 1 once the player has paid anything. */
+  /** Returns 1 if the player has ever paid, otherwise 0. */
   get getUserPurchaseType(): 0 | 1 {
     return this.record.purchase_total > 0 ? 1 : 0;
   }
@@ -113,7 +114,7 @@ export class PurchaseManager {
     Object.assign(this.record, { day_first_protect: false, day_video: false, day_purchase: false, day_pay_time: 0 });
   }
 
-  /** 1 neither paid nor watched a video today, 2 watched, 3 paid, 4 both. */
+  /** Returns 1 without a payment or video today, 2 after a video, 3 after a payment, and 4 after both. */
   getUserType(): 1 | 2 | 3 | 4 {
     const { day_purchase, day_video } = this.record;
     if (day_purchase) return day_video ? 4 : 3;
@@ -131,7 +132,7 @@ export class PurchaseManager {
   }
 }
 
-/** The device's store answers with an order. On a web page everything counts as paid; mini-game hosts sell nothing. */
+/** Pays in the device's store, which returns an order. On a web page, everything counts as paid. Mini-game hosts sell nothing. */
 async function pay(goodsId: number, price: number): Promise<string | boolean> {
   if (!features.shell) return Global.ins.platformType === EnumPlatformType.Web;
   try {

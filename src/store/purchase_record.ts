@@ -1,12 +1,12 @@
 import { DataProxy, data_bind } from '../core/records';
 
-/** What the player has paid. Times are those of the server in milliseconds. */
+/** Payments of the player. Times are server times in milliseconds. */
 @data_bind('local_pruchase')
 export class PuechaseRecord extends DataProxy {
   purchase_total = 0;
   /** Goods ids in the order in which they were bought. */
   recharge_list: number[] = [];
-  /** Serials of the orders whose goods the player has. It is saved together with the goods, and so no order is delivered twice. */
+  /** Serial numbers of the delivered orders. They are saved together with the goods, so that no order is delivered twice. */
   delivered_orders: string[] = [];
   declare first_time?: number;
   declare last_time?: number;
@@ -14,10 +14,10 @@ export class PuechaseRecord extends DataProxy {
   // Today
   declare day_purchase?: boolean;
   declare day_video?: boolean;
-  /** So much was played that ads may show. */
+  /** Whether the player has played long enough today to see ads. */
   declare day_first_protect?: boolean;
   declare day_pay_time?: number;
 
-  /** Videos of a lifetime that were watched to their end. */
+  /** Number of all videos that the player has watched to the end. */
   declare watch_video_times?: number;
 }

@@ -21,7 +21,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('counts as paid on a web page, and as refused on a mini-game host', async () => {
+it('accepts every purchase on a web page, and refuses all on a mini-game host', async () => {
   standIn('wx', { player: 'anna' }, 'http://game.test');
   Global.ins.initPlatform();
   begin();

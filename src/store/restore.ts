@@ -7,7 +7,8 @@ import { PurchaseManager } from './purchase_manager';
 import { StoreConfig } from './store_config';
 
 /**
- * Paid orders without their goods, from earlier starts. What can't be delivered here stays open in the store, which pays it back in the end.
+ * Returns paid orders from earlier starts of the game whose goods are missing. Orders that can't be delivered stay open in the store, which
+ * refunds them.
  */
 export async function checkOrder(): Promise<PaidOrder[]> {
   if (!features.shell) return [];
@@ -16,7 +17,7 @@ export async function checkOrder(): Promise<PaidOrder[]> {
   return orders.filter(({ order }) => !isDelivered(order) && deliveryOf(goodsOf(order)));
 }
 
-/** Delivers one order after another, each when the player has seen the goods of the one before. */
+/** Delivers orders one after another. Each one waits until the player has seen the goods of the previous one. */
 export function deliverOrders([first, ...others]: readonly PaidOrder[], done: () => void): void {
   if (!first) {
     done();
@@ -33,7 +34,7 @@ export function deliverOrders([first, ...others]: readonly PaidOrder[], done: ()
   void closeOrder(first);
 }
 
-/** Hands over what was paid for without its seller. The handler runs when the player has seen it. */
+/** Delivers paid goods without the screen that sells them. The handler runs when the player has seen the goods. */
 export function getRewardBuyGoodsID(goodsId: number, handler?: (() => void) | null): void {
   const seen = (): void => handler?.();
   const deliver = deliveryOf(goodsId);
@@ -43,7 +44,7 @@ export function getRewardBuyGoodsID(goodsId: number, handler?: (() => void) | nu
   else seen();
 }
 
-/** A serial begins with the id of its goods. Those of whole suits and battle passes have a digit more. */
+/** Returns the goods id at the start of a serial number. Ids of suits and battle passes have seven digits, all others six. */
 export function goodsOf(order: string): number {
   return Number.parseInt(order.slice(0, /^(21|19)/.test(order) ? 7 : 6), 10);
 }

@@ -19,7 +19,7 @@ await loader.load(subResUrls);
 await registerPanels();
 await panels.getPanelInfoById('RestoreBuyPanel')!.pkg.load();
 
-it('shows one lost purchase after another, and then closes', async () => {
+it('delivers missing purchases one after another, and then closes', async () => {
   begin();
   const [saved, goOn, setPurchaseEvent] = [vi.fn(), vi.fn(), vi.fn()];
   pretend({ server: { curServerTime: 1, saveRewardData: saved, saveServerData: async () => {} } });

@@ -6,7 +6,7 @@ import { deliverOrders } from './restore';
 
 const found = 2;
 
-/** Hands over what was paid for at an earlier start and never came. */
+/** Delivers purchases that were paid at an earlier start of the game but are missing. */
 export class RestoreBuyPanel extends UI_RestoreBuyPanel {
   private orders: readonly PaidOrder[] = [];
 
@@ -27,7 +27,7 @@ export class RestoreBuyPanel extends UI_RestoreBuyPanel {
     this.m_ctrl_reward.selectedIndex = found;
   }
 
-  /** A second tap finds nothing left. */
+  /** Delivers all orders. A second tap has no effect. */
   private deliver(): void {
     const { orders } = this;
     if (!orders.length) return;

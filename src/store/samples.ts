@@ -7,7 +7,7 @@ export const samples: Readonly<Record<string, Sample>> = {
   RestoreBuyPanel: { layer: 'mid', data: () => [2, [{ order: '100101sample', token: 'sample' }]] },
 };
 
-/** Has some gems and gold to spend. */
+/** Gives the player some gems and gold to spend. */
 function visitor(): [] {
   StoreManager.ins.initMarketStoreTimer();
   for (const [currency, amount] of [

@@ -23,7 +23,7 @@ it('lists everything that is sold for money, with its price', () => {
 it.each([
   [true, [1, 2, 6, 3, 4]],
   [false, [1, 2, 6, 5]],
-])('shows the sections of a shop where purchases are open: %s', (open, sections) => {
+])('shows the right sections of the shop. Purchases are available: %s', (open, sections) => {
   Global.webPurchase = open;
   const config = new StoreConfig();
   config.init();

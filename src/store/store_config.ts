@@ -8,7 +8,7 @@ import type { CashPackRow, DailyGoodRow, FreePackRow, GoodRow, StoreRow } from '
 /** Sections of the shop. */
 const [gems, gold, free] = [3, 4, 5];
 
-/** What is sold for money: the id of the goods and their price in US cents, which some tables name otherwise. */
+/** Goods that are sold for money. The names of the fields for the goods id and the price in US cents depend on the table. */
 interface SoldRow {
   readonly purchaseID?: number | string;
   readonly goodsID?: number;
@@ -43,14 +43,14 @@ export class StoreConfig extends ConfigBase {
   @res_assign('config/pay1') declare private readonly partyGoods: Rows<SoldRow>;
   @res_assign('config/customized') declare private readonly suits: Rows<SoldRow>;
 
-  /** The sections that this build shows, in their order. */
+  /** Sections that are shown on this platform, from top to bottom. */
   sortStoreCfg: readonly StoreRow[] = [];
-  /** Packs for who runs short, in the order in which they are offered. */
+  /** Shortage packs, in the order in which they are offered. */
   readonly respackCfgArrByType: { [Type in EnumRespackType]?: ShortagePackRow[] } = {};
 
-  /** Every goods id with a comma behind it, as the native stores want them. */
+  /** All goods ids, each followed by a comma. Native stores expect this format. */
   goodsID = '';
-  /** By goods id: the price in US cents, and the row of whatever table sells it. */
+  /** Prices in US cents by goods id, and the rows of the goods in their tables. */
   readonly _goodsPrice: Record<string, number> = {};
   readonly allConfig: Record<string, object> = {};
 
@@ -88,7 +88,7 @@ export class StoreConfig extends ConfigBase {
     this.allConfig[goodsId] = row;
   }
 
-  /** Where nothing is sold for money, free packs take the place of gems and gold. */
+  /** Chooses the sections. On platforms without purchases, free packs replace gems and gold. */
   private initStoreCfg(): void {
     const hidden = Global.openPurchase() ? [free] : [gems, gold];
     this.sortStoreCfg = rowsOf(this.cfg)

@@ -38,7 +38,7 @@ beforeEach(() => {
   Object.assign(BpassManager.ins.record, { bpassID: 1, bpassEndTime: noon + 86_400_000 });
 });
 
-it('hangs out what is on offer, and says that there will be more when that is little', async () => {
+it('shows the available offers, and a notice of coming offers if there are fewer than three', async () => {
   expect(await cardsOf(exclusive)).toEqual(['CardVipBag', 'CardMonthly', 'ECGrowItem', 'ECAdCardItem']);
   expect(await cardsOf(park)).toEqual(['CardPass', 'CardPass', 'CardPiggy']);
   Global.webPurchase = false;
@@ -46,7 +46,7 @@ it('hangs out what is on offer, and says that there will be more when that is li
   expect(await cardsOf(park)).toEqual(['CardPass', 'NoCardItem']);
 });
 
-it('takes the fund down as soon as it has paid everything', async () => {
+it('removes the growth fund as soon as all its rewards are claimed', async () => {
   await cardsOf(exclusive);
   const { ins: grow } = GrowManager;
   grow.noteBought();

@@ -19,7 +19,7 @@ import { showLanguage } from '../../ui/language_page';
 import { GrowManager } from '../grow';
 import { GiftManager } from '../packs';
 
-/** All cards in their order. */
+/** Components of all cards, in the order in which they are shown. */
 const CardURL = {
   vip_bag: UI_CardVipBag.URL,
   monthly: UI_CardMonthly.URL,
@@ -32,12 +32,12 @@ const CardURL = {
 } as const;
 type Key = keyof typeof CardURL;
 
-/** With fewer cards another one says that there will be more. */
+/** Number of cards below which another card announces coming offers. */
 const full = 3;
 
-/** The standing offers: type 0 has the exclusive ones, 1 those of the park. */
+/** Panel of the long-term offers. Type 0 shows the exclusive offers, type 1 those of the park. */
 export class BundlesPanel extends UI_BundlesPanel {
-  /** The card of the season's pass hangs where a tutorial can point at it. */
+  /** Whether the card of the battle pass is in the list, so that a tutorial can point at it. */
   static BpassDrawComplete = false;
   private type = 0;
 

@@ -16,20 +16,20 @@ interface HungCard {
   readonly m_comp_clock?: UI_ClockComp;
 }
 
-/** An offer that always stands, or runs for weeks. */
+/** An offer that is permanent or runs for weeks. */
 export interface Offer {
   title(): string;
   isRed(): boolean;
   open(): void;
-  /** How long the player still has it, or can have it; nothing when its time doesn't run. */
+  /** Returns the formatted time until the offer or the purchased card ends, or undefined if there is no time limit at the moment. */
   timeLeft?(): string | undefined;
-  /** The clock comes and goes. */
+  /** Shows or hides the clock. */
   showClock?(runs: boolean): void;
 }
 
 const text = (id: string, ...values: unknown[]): string => LangManager.ins.getTextById(id, ...values);
 
-/** What all cards have: a name, a dot, the way to the offer and, while that runs, its time. */
+/** Handles the common parts of all cards: title, red dot, button and remaining time. */
 export class CardFace {
   constructor(
     private readonly card: HungCard,
@@ -72,7 +72,7 @@ export class CardFace {
   }
 }
 
-/** Puts the pictures of items into their places. */
+/** Shows the pictures of items in these loaders. */
 export function showItems(pictures: readonly (readonly [place: Loader, item: number])[]): void {
   for (const [place, item] of pictures) void place.setUrl(ItemManager.inst.getItemUrlById(item));
 }

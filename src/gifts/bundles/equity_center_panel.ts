@@ -13,10 +13,10 @@ const cards: Readonly<Record<string, string>> = {
   [EnumEquityCenterList.grow]: UI_ECGrowItem.URL,
 };
 
-/** From the last card to the words that tell how to leave. */
+/** Distance from the last card to the text that explains how to close the panel. */
 const belowCards = 22;
 
-/** What can be had just now. */
+/** Panel of the offers that are available at the moment. */
 export class EquityCenterPanel extends UI_EquityCenterPanel {
   override init(): void {
     this.m_list_item.itemRenderer = (_index, card) => (card as MComponent).setData();

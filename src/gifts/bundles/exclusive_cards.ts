@@ -12,7 +12,7 @@ import { CardFace, type Offer, showItems } from './card_face';
 
 const text = (id: string): string => LangManager.ins.getTextById(id);
 
-/** An offer that shows its dot until it has been opened on this day. */
+/** Creates an offer that has a red dot until it is opened on the current day. */
 function oncePerDay(id: string, title: string, open: () => void): Offer {
   return {
     title: () => text(title),
@@ -24,7 +24,7 @@ function oncePerDay(id: string, title: string, open: () => void): Offer {
   };
 }
 
-/** Ten more slots and daily gifts for a week. */
+/** Offer of the weekly card: ten more bag slots and daily rewards for a week. */
 export class CardVipBag extends UI_CardVipBag {
   private readonly face = new CardFace(this, {
     title: () => text('lang_weeklyTitle1'),
@@ -49,7 +49,7 @@ export class CardVipBag extends UI_CardVipBag {
   }
 }
 
-/** Daily gifts for a month. */
+/** Offer of the monthly card: daily rewards for a month. */
 export class CardMonthly extends UI_CardMonthly {
   private readonly face = new CardFace(this, {
     title: () => text('lang_monthlyTitle2'),
@@ -81,7 +81,7 @@ export class CardMonthly extends UI_CardMonthly {
   }
 }
 
-/** The growth fund. */
+/** Offer of the growth fund. */
 export class ECGrowItem extends UI_ECGrowItem {
   private readonly face = new CardFace(this, {
     title: () => text('lang_growTitle'),
@@ -104,7 +104,7 @@ export class ECGrowItem extends UI_ECGrowItem {
   }
 }
 
-/** Coupons that stand for a video. */
+/** Offer of coupons. Each coupon replaces a video. */
 export class ECAdCardItem extends UI_ECAdCardItem {
   private readonly face = new CardFace(
     this,
@@ -120,7 +120,7 @@ export class ECAdCardItem extends UI_ECAdCardItem {
   }
 }
 
-/** Packs for orders, while there are any. */
+/** Offer of packs for orders, while any are on sale. */
 export class ECOrderPackItem extends UI_ECOrderPackItem {
   private readonly face = new CardFace(
     this,

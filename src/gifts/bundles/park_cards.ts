@@ -35,14 +35,14 @@ const suits: Offer = {
   },
 };
 
-/** The season's pass, or whole suits. */
+/** Card of the battle pass or of the shop for suits. */
 export class CardPass extends UI_CardPass {
   private face: CardFace | undefined;
 
   override setData(kind: 'bpass' | 'cloth'): void {
     const { ins: mall } = ClothMallManager;
     this.clearData();
-    // Before the player has looked at them, suits are news as long as there is one to buy.
+    // Until the player opens the shop for suits, the red dot shows only while there is a suit to buy.
     if (kind === 'cloth' && mall.m_clothRed) mall.m_clothRed = mall.checkCustomizeBuyRed();
     const season = kind === 'bpass' ? (BpassManager.ins.record.bpassID ?? 0) : 0;
     this.m_ctrl_type.selectedIndex = season;
@@ -56,7 +56,7 @@ export class CardPass extends UI_CardPass {
   }
 }
 
-/** The pictures of all seasons, of which one shows, and that of the wardrobe. */
+/** Background of the card. Holds the pictures of all seasons, of which one is visible, and of the wardrobe. */
 export class CardPassBgComp extends UI_CardPassBgComp {
   override init(): void {
     const { map } = features;
@@ -78,13 +78,13 @@ export class CardPassBgComp extends UI_CardPassBgComp {
   }
 }
 
-/** What lies in the bottle; for stars there is a drawing. */
+/** Items that are shown in the bottle. Stars have a drawing instead. */
 const contents: Readonly<Partial<Record<number, readonly number[]>>> = {
   [EnumItemId.Diamond]: [100102, 100103, 100104],
   [EnumItemId.Power]: [100302, 100303, 100304],
 };
 
-/** The elf's bottle. */
+/** Card of the elf's bottle. */
 export class CardPiggy extends UI_CardPiggy {
   private readonly face = new CardFace(this, {
     title: () => text('lang_piggy'),

@@ -15,7 +15,7 @@ type Action = (() => void) | null | undefined;
 
 const moreSlots = 600004;
 
-/** Sells the noble card for a week, and has today's reward for who owns one. */
+/** Sells the weekly card, and shows today's reward to its owner. */
 export class BagVipWeeklyPanel extends UI_BagVipWeeklyPanel {
   private closed: Action;
 
@@ -52,7 +52,10 @@ export class BagVipWeeklyPanel extends UI_BagVipWeeklyPanel {
     run(closed);
   }
 
-  /** Who has just bought it may leave without today's reward, which would be forgotten otherwise. */
+  /**
+   * Updates the panel. The close button is hidden while a reward can be claimed, so that the player doesn't forget it. With `mayLeave`,
+   * right after the purchase, the button stays visible.
+   */
   private updateUI(mayLeave = false): void {
     const { inst: bag } = BagManager;
     const { m_comp_node: card } = this;

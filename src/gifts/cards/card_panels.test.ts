@@ -24,7 +24,7 @@ async function seeRewards(): Promise<void> {
   await settle(1500);
 }
 
-// Taps come one by one, none as soon as the second half of a double tap.
+// Space the taps by a second, so that no two of them count as a double tap.
 let now = 0;
 vi.spyOn(performance, 'now').mockImplementation(() => (now += 1000));
 await registerPanels();
@@ -38,7 +38,7 @@ beforeEach(() => {
   for (const answer of [bought, declined]) answer.mockClear();
 });
 
-it('tells who offered the magic card whether it was bought, once the rewards were seen', async () => {
+it('reports whether the monthly card was bought, after the reward panels have closed', async () => {
   const offer = await open<MonthlyCardBuyPanel>('tipView', 'MonthlyCardBuyPanel', bought, declined);
   await tap(offer.m_comp_node.m_btn_buy);
   const action = UserManager.ins.actionValue;
@@ -54,7 +54,7 @@ it('tells who offered the magic card whether it was bought, once the rewards wer
   expect([bought.mock.calls.length, declined.mock.calls.length, UserManager.ins.actionValue]).toEqual([1, 1, action - 1]);
 });
 
-it("goes on after today's reward of the magic card, also when the card has just run out", async () => {
+it("runs the close handler after today's reward of the monthly card, also if the card has just expired", async () => {
   StoreManager.ins.monthReward();
   await settle(1500);
   await seeRewards();
@@ -68,7 +68,7 @@ it("goes on after today's reward of the magic card, also when the card has just 
   expect([card.isOpen, bought.mock.calls.length]).toEqual([false, 2]);
 });
 
-it('keeps the noble card open until its reward is taken, but not for who has just bought it', async () => {
+it('keeps the panel of the weekly card open until the reward is claimed, except right after the purchase', async () => {
   const card = await open<BagVipWeeklyPanel>('tipView', 'BagVipWeeklyPanel', bought);
   const state = () => [card.m_ctrl_btn.selectedPage, card.m_comp_node.m_btn_claim.enabled, card.m_btn_close.visible];
   expect(state()).toEqual(['buy', false, true]);

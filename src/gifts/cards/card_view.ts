@@ -6,32 +6,32 @@ import type { MonthlyCardRewardComp } from './monthly_card_reward_comp';
 type Rewards = readonly (readonly [item: number, count: number])[];
 type View = UI_BagVipComp | UI_MonthlyCardComp;
 
-/** What a card that pays every day says of itself. */
+/** Data for showing a card with daily rewards. */
 export interface Card {
   title: string;
   now: Rewards;
   daily: Rewards;
-  /** All that it gives, with the names of these things. */
+  /** Total amounts of the main rewards, with their names. */
   totals: readonly (readonly [count: number, name: string])[];
   price: number;
   goodsId: number | string;
-  /** What is saved, in percent. */
+  /** Extra value in percent that the card advertises. */
   discount?: number;
   daysLeft: string;
-  /** Today's reward waits. */
+  /** Whether today's reward can be claimed. */
   waits: boolean;
 }
 
 const text = (id: string, ...values: unknown[]): string => LangManager.ins.getTextById(id, ...values);
 
-/** For cards in a panel of their own. The texts are those of its rules. */
+/** Sets up the buttons of a card. `rules` holds the ids of the texts that explain the card. */
 export function prepareCard({ m_btn_buy, m_btn_claim, m_btn_explain }: View, rules: readonly [title: string, text: string]): void {
   m_btn_claim.setFirstScale(m_btn_claim.scaleX);
   m_btn_buy.setFirstScale(m_btn_buy.scaleX);
   m_btn_explain.on('click', m_btn_explain, () => PanelManager.ins.openPanel('tipView', 'monthlyCardExplainPanel', { panelData: rules }));
 }
 
-/** Writes both sides of it: the offer, and what waits for who has it. */
+/** Fills in both sides of the card: the offer, and the reward for its owner. */
 export function showCard(view: View, card: Card): void {
   view.m_lab_title.text = card.title;
   view.m_lang_monthlyGet2.text = text('lang_monthlyGet2');

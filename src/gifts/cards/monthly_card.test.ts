@@ -23,7 +23,7 @@ const store = StoreManager.ins;
 const at = (text: string): number => new Date(text).getTime();
 const gems = (): number => CommonManager.ins.getCoinItemNumById(EnumItemId.Diamond);
 
-/** Each day at five, so many days long; the player claims twice each day. Answers how often it has paid. */
+/** Plays this number of days. Claims the reward twice at five o'clock each day, and returns how often it was paid. */
 function playDays(first: string, days: number): number {
   const before = gems();
   for (let date = 0; date < days; date++) {
@@ -54,7 +54,7 @@ it.each([
   expect(playDays(new Date(tomorrow).toISOString(), 40)).toBe(later);
 });
 
-it('lends its frame, and keeps what an interrupted purchase owes', () => {
+it('delivers an interrupted purchase, and takes the picture frame away when the card expires', () => {
   getRewardBuyGoodsID(card);
   const end = store.record.monthlyEndTime!;
   expect([HeadFrameManager.ins.CurFrameID, store.checkMonthlyCardDailyGet()]).toEqual([frame, true]);

@@ -8,9 +8,9 @@ import { run } from '../../ui/run';
 
 type Action = (() => void) | null | undefined;
 
-/** Sells the magic card, and has today's reward for who owns one. */
+/** Sells the monthly card, and shows today's reward to its owner. */
 export class MonthlyCardBuyPanel extends UI_MonthlyCardBuyPanel {
-  /** Who opened it goes on with one of them, when the player is done here. */
+  /** Handlers of the code that has opened the panel. One of them runs when the player has finished. */
   private answers: { bought: Action; declined: Action } | undefined;
   private hadCard = false;
 

@@ -5,7 +5,7 @@ import { StoreManager } from '../../store/shop';
 import { showLanguage } from '../../ui/language_page';
 import { prepareCard, showCard } from './card_view';
 
-/** The magic card, for sale or bought. Its panel says which of the two shows. */
+/** Content of the monthly card, with the offer and the daily reward. The panel selects which of the two is visible. */
 export class MonthlyCardComp extends UI_MonthlyCardComp {
   override init(): void {
     prepareCard(this, ['lang_motnthlyExplainTitle', 'lang_monthlyExplainTips']);

@@ -7,7 +7,7 @@ import { run } from '../../ui/run';
 
 type Action = (() => void) | null | undefined;
 
-/** Has today's reward of the magic card. Taking it is the way out. */
+/** Shows today's reward of the monthly card. Claiming it closes the panel. */
 export class MonthlyCardGetPanel extends UI_MonthlyCardGetPanel {
   private closed: Action;
 
@@ -32,7 +32,7 @@ export class MonthlyCardGetPanel extends UI_MonthlyCardGetPanel {
     run(this.takeHandler());
   }
 
-  /** A card that runs out under the player's eyes has nothing to take any more. */
+  /** Closes the panel if there is no reward to claim, for example because the card has just expired. */
   private update(): void {
     if (StoreManager.ins.checkMonthlyCardDailyGet()) this.m_comp_node.setData();
     else this.close();

@@ -4,7 +4,7 @@ import { ItemManager } from '../../items';
 import { showLanguage } from '../../ui/language_page';
 import { PanelManager } from '../../ui/panel_manager';
 
-/** One thing that a card gives. What belongs on the board can be looked at. */
+/** A reward of a card. A tap on a board item opens its details. */
 export class MonthlyCardRewardComp extends UI_MonthlyCardRewardComp {
   private item = 0;
 

@@ -9,13 +9,13 @@ export interface DiscountItemState {
   /** In gems. */
   readonly originalCost: number;
   readonly discountCost: number;
-  /** What is saved, in percent. */
+  /** Saving in percent. */
   readonly showDiscount: number;
 }
 
 const open = 1;
 
-/** What the customers of the board being played ask for, and after that what the next ones will. */
+/** Chooses goods for the current orders of the board in use, and then for the orders that follow. */
 export function chooseGoods(): DiscountItemState[] {
   const capacity = SaleStoreConfig.ins.getCapacity();
   const wanted = wantedNow();
@@ -30,7 +30,7 @@ function wantedNow(): number[] {
   return waiting.flatMap(([id]) => goodsOf(id) ?? []);
 }
 
-/** At least so many, unless the orders end before. */
+/** Returns at least `count` goods, or fewer if there are no more orders. */
 function wantedNext(count: number): number[] {
   const orders = OrderManager.ins;
   const wanted: number[] = [];
@@ -42,7 +42,7 @@ function wantedNext(count: number): number[] {
   return wanted;
 }
 
-/** Of an order's goals those that may be sold; nothing for an order that doesn't exist. */
+/** Returns the goals of an order that the shop may sell, or undefined if the order doesn't exist. */
 function goodsOf(order: number | string): number[] | undefined {
   const goal = OrderManager.ins.getOrderById(order)?.goal;
   return goal?.map(Number).filter((item) => ItemManager.inst.getDiscount(item));

@@ -15,14 +15,14 @@ import { LimitDiscountManager } from './index';
 
 await loader.load(subResUrls);
 const { limitStore } = EnumParticularItem;
-/** For sale, and not. */
+/** Two items that the shop sells, and one that it doesn't. */
 const [sold, other, kept] = ['200204', '200303', '200301'];
 
 const shop = LimitDiscountManager.ins;
 const gems = (): number => CommonManager.ins.getCoinItemNumById(EnumItemId.Diamond);
 const onBoard = (): boolean => ComposeManager.inst.haveItem(limitStore);
 const goods = (): string[] => chooseGoods().map(({ itemID }) => String(itemID));
-/** An order was served, and the dice fall so. */
+/** Triggers the shop as after an order, with `drawn` as the random percentage. Returns whether its item is on the board. */
 const serve = (drawn = 0): boolean => {
   vi.spyOn(Math, 'random').mockReturnValueOnce(drawn / 100);
   shop.triggerStore();
@@ -40,25 +40,25 @@ beforeEach(() => {
 });
 
 describe('the goods', () => {
-  it('are what the customers want, the first in the shop first, and then what the next ones will want', () => {
+  it('are the goals of the current orders, followed by those of the next orders', () => {
     useOrders({ 1: [kept, other], 2: [sold, sold], 3: [other] }, { 2: 9 });
     play(5, []);
     expect(goods()).toEqual([other, sold, sold, other]);
   });
 
-  it('are as many after an errand', () => {
+  it('include the goals of the next orders while an errand is open', () => {
     useOrders({ 1: [sold], 2: [other], 3: [sold] }, { 2: 9 });
     play(5, [], [], { orderMap: { 1: 1, 905: 1 } });
     expect(goods()).toEqual([sold, other, sold]);
   });
 
-  it('are nine at the most', () => {
+  it('are limited to nine', () => {
     useOrders({ 1: Array<string>(6).fill(sold), 2: Array<string>(6).fill(other) });
     play(5, []);
     expect(goods()).toEqual([...Array<string>(6).fill(sold), ...Array<string>(3).fill(other)]);
   });
 
-  it.each([0, 0.999])('cost less, and say how much less, when the dice fall at %f', (drawn) => {
+  it.each([0, 0.999])('are cheaper and show the saving, for a random value of %f', (drawn) => {
     vi.spyOn(Math, 'random').mockReturnValue(drawn);
     for (const { originalCost, discountCost, showDiscount } of chooseGoods()) {
       expect(discountCost).toBe(Math.floor((originalCost * (drawn ? 70 : 60)) / 100));
@@ -70,17 +70,17 @@ describe('the goods', () => {
 
 describe('the shop', () => {
   it.each([
-    ['with luck', 5, 8, 0, true],
-    ['not without', 5, 9, 0, false],
-    ['not for beginners', 4, 0, 0, false],
-    ['not soon after the start', 5, 0, 1, false],
-  ])('opens after an order %s', (_when, level, drawn, wait, opens) => {
+    ['opens with a low random value', 5, 8, 0, true],
+    ['stays closed with a high random value', 5, 9, 0, false],
+    ['stays closed for beginners', 4, 0, 0, false],
+    ['stays closed soon after a login', 5, 0, 1, false],
+  ])('%s after an order', (_when, level, drawn, wait, opens) => {
     play(level, []);
     shop.m_loginTime = wait && TimeManager.serverTime! + wait;
     expect(serve(drawn)).toBe(opens);
   });
 
-  it('closes after five minutes, and comes again after ten', () => {
+  it('closes after five minutes, and can open again after ten', () => {
     expect(serve()).toBe(true);
     pass(299);
     expect([shop.getCd(), onBoard(), serve()]).toEqual([1000, true, true]);
@@ -90,7 +90,7 @@ describe('the shop', () => {
     expect(serve()).toBe(true);
   });
 
-  it('sells each good once, however fast the finger, and closes when all is sold', async () => {
+  it('sells each good only once for quick taps, and closes when all are sold', async () => {
     serve();
     const before = gems();
     const [first, ...others] = [...shop.map_ids.values()];
@@ -101,13 +101,13 @@ describe('the shop', () => {
     expect([onBoard(), shop.getCd(), serve()]).toEqual([false, undefined, false]);
   });
 
-  it('keeps a good that could not be paid', async () => {
+  it('keeps a good on sale if the player cannot pay for it', async () => {
     serve();
     CommonManager.ins.removeCoinItem(EnumItemId.Diamond, gems());
     expect([await shop.buy(0), shop.getItemState(0)]).toEqual([false, false]);
   });
 
-  it("opens on the challenge's board with what is wanted there, and what is bought comes to that board", async () => {
+  it("opens on the challenge's board with goods for its orders, and delivers them to that board", async () => {
     const orders: Record<number, object> = { 1: { goal: [other], ulock: 1 }, 2: { goal: [sold], ulock: 1 } };
     pretend({
       subsidiary: { eventId: 2, getIntoSubType: () => 2, getOrderCount: () => 1, getOrderById: (id: number) => orders[id] as never },

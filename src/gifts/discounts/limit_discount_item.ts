@@ -7,12 +7,12 @@ import { StoreManager } from '../../store/shop';
 import { PanelManager } from '../../ui/panel_manager';
 import { LimitDiscountManager } from './limit_discount_manager';
 
-/** Looks of the button. */
+/** Pages of the button. */
 const [word, price] = [0, 2];
-/** Milliseconds after which a finger that was busy on the board has seen the shop. */
+/** Milliseconds for which a good ignores taps, because the panel may open while the player taps on the board. */
 const calm = 1000;
 
-/** One good of the shop that is open for five minutes. */
+/** A good of the flash sale. */
 export class LimitDiscountItem extends UI_LimitDiscountItem {
   private placeInShop = 0;
 

@@ -17,7 +17,7 @@ import { chooseGoods, type DiscountItemState } from './discount_goods';
 
 @data_bind('local_limitDiscount')
 export class LimitDiscountRecord extends DataProxy {
-  /** The day of the month, and how often the shop has opened on it. */
+  /** Day of the month, and how often the shop has opened on that day. */
   m_now = 0;
   m_count = 0;
 }
@@ -25,7 +25,10 @@ export class LimitDiscountRecord extends DataProxy {
 const second = 1000;
 const { limitStore } = EnumParticularItem;
 
-/** The shop that opens for five minutes after an order, and stands on the board as long. It ends with the game. */
+/**
+ * Manages the flash sale, a shop that can open after an order. Its item stays on the board for five minutes. The sale ends when the game is
+ * closed.
+ */
 export class LimitDiscountManager {
   private static made: LimitDiscountManager | undefined;
 
@@ -34,15 +37,18 @@ export class LimitDiscountManager {
     return LimitDiscountManager.made;
   }
 
-  /** Until then no shop opens: soon after a login, while one is open, and for a while after that. */
+  /** Server times until which no shop opens: after a login, while a shop is open, and for a pause after that. */
   m_loginTime = 0;
   m_durationTime = 0;
   m_cooldownTime = 0;
-  /** The goods by their place, and their places. */
+  /** Goods by their index in the shop, and these indexes. */
   readonly map_ids = new Map<number, DiscountItemState>();
   m_itemIds: readonly number[] = [];
   private m_inDiscountStore = false;
-  /** Its screen comes up by itself after so many offers or never: if another one goes first, the shop only stands on the board. */
+  /**
+   * Value of `dueOffers.shown` at which the panel opens by itself. If another offer is shown first, the player can only open it from the
+   * board.
+   */
   private dueAfter: number | undefined;
   private readonly record = DataManager.inst.getDataRecorde<LimitDiscountRecord>('local_limitDiscount');
 
@@ -58,7 +64,7 @@ export class LimitDiscountManager {
 
   // Opening
 
-  /** An order was served: perhaps the shop opens. */
+  /** Runs when an order is served. Opens the shop with a certain chance. */
   triggerStore(): void {
     const { inst: board } = ComposeManager;
     if (board.inSubBoard() && features.subsidiary?.getIntoSubType() === EnumSubsidiaryEvent.birthDay) return;
@@ -67,7 +73,7 @@ export class LimitDiscountManager {
     this.dueAfter = dueOffers.shown;
   }
 
-  /** Answers whether the shop has opened. */
+  /** Opens the shop with a certain chance, unless it is too early for one. Returns whether it has opened. */
   checkProbability(): boolean {
     const { ins: config } = SaleStoreConfig;
     const rests = this.checkLoginCd() || this.checkDuration() || this.checkCooldown();
@@ -76,7 +82,7 @@ export class LimitDiscountManager {
     return random(0, 100) <= (inChallenge ? config.getLimitProbability() : config.getProbability()) && this.open();
   }
 
-  /** The goods; new ones unless the shop is open. */
+  /** Returns the goods. Chooses new ones unless the shop is open. */
   getIds(): ReadonlyMap<number, DiscountItemState> {
     if (this.isOpen) return this.map_ids;
     this.map_ids.clear();
@@ -87,7 +93,7 @@ export class LimitDiscountManager {
     return this.map_ids;
   }
 
-  /** For testers: opens the shop whatever the chances. They place its item on the board. */
+  /** Opens the shop for testers, regardless of the chance, and returns whether it has opened. The caller places its item on the board. */
   addOnGM(): boolean {
     const refusal = this.refusalOfTester();
     if (refusal) TipsManager.ins.showBuoyancyTips(refusal);
@@ -108,12 +114,12 @@ export class LimitDiscountManager {
     return this.getItem(place)?.isBuy ?? false;
   }
 
-  /** Answers whether the player has paid; the item then waits to be put on the board. */
+  /** Sells a good, and returns whether the player has paid. The item then waits in the row of orders for its place on the board. */
   async buy(place: number): Promise<boolean> {
     const good = this.getItem(place);
     if (!good || good.isBuy) return false;
     const { itemID, discountCost: price } = good;
-    // A second tap comes too late.
+    // Mark the good as sold before the payment, so that a second tap can't pay for it again.
     good.isBuy = true;
     const source = CurrencyUseSource.buyLimitDiscount;
     good.isBuy = await ItemManager.inst.BuyItemByTypeAndAmount(BUY_TYPE.DIAMOND, price, null, null, undefined, '', source);
@@ -125,7 +131,7 @@ export class LimitDiscountManager {
     return true;
   }
 
-  /** Milliseconds until it closes. */
+  /** Returns the milliseconds until the shop closes, or undefined if it is closed. */
   getCd(): number | undefined {
     const left = this.m_durationTime - serverTime();
     if (left <= 0) this.onTimeComplete();
@@ -144,7 +150,7 @@ export class LimitDiscountManager {
     return this.m_loginTime > serverTime();
   }
 
-  /** Sold out, it closes. */
+  /** Closes the shop if everything is sold. */
   checkDurationAfterBuy(): void {
     if ([...this.map_ids.values()].every(({ isBuy }) => isBuy)) this.onTimeComplete();
   }

@@ -8,7 +8,7 @@ import { showLanguage } from '../../ui/language_page';
 import type { LimitDiscountItem } from './limit_discount_item';
 import { LimitDiscountManager } from './limit_discount_manager';
 
-/** What customers ask for, cheaper for five minutes. */
+/** Panel of the flash sale. */
 export class LimitDiscountPanel extends UI_LimitDiscountPanel {
   override init(): void {
     for (const way of [this.m_btn_close, this.m_graph_bg]) way.on('click', this, this.shrinkAway);
@@ -33,11 +33,11 @@ export class LimitDiscountPanel extends UI_LimitDiscountPanel {
     AnimationManager.ins.showInScaleEffect(this);
   }
 
-  /** It ends below the last goods. */
+  /** Fits the height of the window to the number of goods. */
   private fitWindow(): void {
     const { height } = this.m_list_item;
     this.m_list_item.resizeToFit();
-    // The picture is larger than the window, by its shadow.
+    // Add the difference to both heights: the picture is higher than the window, because it includes a shadow.
     for (const part of [this.m_img_window, this.m_graph_window]) part.height += this.m_list_item.height - height;
   }
 
@@ -46,7 +46,7 @@ export class LimitDiscountPanel extends UI_LimitDiscountPanel {
     this.m_lab_time.text = formatMilliseconds3(Math.ceil(left / 1000) * 1000);
   }
 
-  /** Into its item on the board, where it can be found again. */
+  /** Shrinks the panel into its item on the board, from which the player can open it again. */
   private shrinkAway(): void {
     if (!this.touchable) return;
     this.touchable = false;

@@ -6,7 +6,7 @@ export const samples: Readonly<Record<string, Sample>> = {
   LimitDiscountPanel: { data: opened },
 };
 
-/** One good is sold. */
+/** Opens the shop and buys one of the goods. */
 function opened(): [] {
   const shop = LimitDiscountManager.ins;
   const { inst: board } = ComposeManager;

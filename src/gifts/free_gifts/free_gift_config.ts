@@ -2,7 +2,7 @@ import { ConfigBase, res_assign } from '../../core/config_base';
 import type { VideoAimRow, VideoTaskRow, VideoTaskTypeRow } from '../../core/tables/reward_rows';
 import type { Rows } from '../../core/tables/rows';
 
-/** What counts as a video of the day, and what many of them pay. */
+/** Tables of the video tasks, and of the rewards for the total number of videos in a day. */
 export class FreeGiftConfig extends ConfigBase {
   static get ins(): FreeGiftConfig {
     return this.instance();

@@ -11,14 +11,14 @@ import { shopOf } from '../../store/shop/main_shop';
 import { takeFreePack } from '../../store/shop/purchases';
 
 const [claimable, , soldOut] = [0, 1, 2];
-/** What the button shows: a video, or just a word. */
+/** Pages of the button: a video or only a word. */
 const [video, word] = [0, 2];
-/** Shown while the clock is read. */
+/** Remaining time that is shown while the server time is being requested. */
 const aMoment = '2:00';
 
 const text = (id: string, ...values: unknown[]): string => LangManager.ins.getTextById(id, ...values);
 
-/** Gems or gold, once a day for nothing and then for videos. */
+/** Pack of gems or gold. It is free once a day, and costs a video after that. */
 export class freeGiftGemComp extends UI_freeGiftGemComp {
   private pack: FreePackRow | undefined;
 
@@ -57,7 +57,7 @@ export class freeGiftGemComp extends UI_freeGiftGemComp {
     super.dispose();
   }
 
-  /** Until the next video, or until all begins anew. */
+  /** Shows the time until the next video, or until the daily reset if all packs of the day are used up. */
   private updateTime(): void {
     if (!this.pack) return;
     const { ins: store } = StoreManager;

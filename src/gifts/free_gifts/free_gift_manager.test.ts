@@ -28,7 +28,7 @@ it('pays once a day for 4, 8 and 16 videos of any kind', () => {
   expect([gifts.getCurVideoTimes(), states()]).toEqual([0, [0, 0, 0]]);
 });
 
-it('shows its dot until it was opened, and whenever something waits', () => {
+it('has a red dot until its panel is opened, and whenever a reward can be claimed', () => {
   const dots = [gifts.checkFreeGiftRed()];
   gifts.openFreeGiftUI();
   dots.push(gifts.checkFreeGiftRed());

@@ -14,7 +14,7 @@ import { FreeGiftConfig } from './free_gift_config';
 import type { FreeGiftRecord } from './free_gift_record';
 import './free_gift_record';
 
-/** The shop's sections with videos, by the task that they count for. */
+/** Sections of the shop that offer the videos of each task. */
 const sections: Readonly<Partial<Record<EnumFreeTaskType, EnumStoreGoods>>> = {
   [EnumFreeTaskType.shopGold]: EnumStoreGoods.Gold,
   [EnumFreeTaskType.shopGem]: EnumStoreGoods.Diamond,
@@ -24,7 +24,7 @@ const sections: Readonly<Partial<Record<EnumFreeTaskType, EnumStoreGoods>>> = {
 
 const emit = (event: string): void => EventManager.ins.emit(event);
 
-/** Each video of the day counts for a task, and all of them together for three rewards. */
+/** Counts the videos of the day for each task. The total number earns three rewards. */
 export class FreeGiftManager {
   private static made: FreeGiftManager | undefined;
 
@@ -33,12 +33,12 @@ export class FreeGiftManager {
     return FreeGiftManager.made;
   }
 
-  /** The task of the first chapter that opens it. */
+  /** Task that unlocks the video tasks, as "chapter_task". */
   readonly openMainTask = '1_4';
   readonly record = DataManager.inst.getDataRecorde<FreeGiftRecord>('local_freegift');
-  /** The player came from a task, and a hand points at what it asks for, until the next tap. */
+  /** Whether a hand points at the video of the task from which the player has come. The next tap hides the hand. */
   jumpGuide = false;
-  /** The section of the shop that it asks for. */
+  /** Section of the shop that offers this video, or undefined if it is not in the shop. */
   jumpShopGoods: EnumStoreGoods | undefined;
   private wasOpen = false;
 
@@ -48,13 +48,13 @@ export class FreeGiftManager {
     this.wasOpen = this.checkFreeGiftOpen();
   }
 
-  // Whether it is there
+  // Availability
 
   checkFreeGiftOpen(): boolean {
     return ChapterManager.ins.checkChpaterTaskHasFinishByStr(this.openMainTask);
   }
 
-  /** A task of a chapter is done, perhaps that one. */
+  /** Runs when a task of a chapter is done. Updates the red dots if the video tasks are now unlocked. */
   triggerFreeGiftOpen(): void {
     const isOpen = this.checkFreeGiftOpen();
     if (isOpen && !this.wasOpen) emit(EventType.CHECK_BUNDLES_RED);
@@ -104,7 +104,7 @@ export class FreeGiftManager {
     return ItemManager.inst.getItemUrlById(Number(FreeGiftConfig.ins.taskTypeCfg[type]?.icon));
   }
 
-  /** All of today. */
+  /** Returns the number of all videos watched today. */
   getCurVideoTimes(): number {
     return Object.values(this.record.dailyTaskTypePro).reduce((sum, count) => sum + (Number.isFinite(count) ? count : 0), 0);
   }
@@ -119,7 +119,7 @@ export class FreeGiftManager {
     return this.getMainTaskAimNumByMainId(this.aims.at(-1) ?? 0);
   }
 
-  /** So many videos it takes. */
+  /** Returns the number of videos that a reward takes. */
   getMainTaskAimNumByMainId(aim: number): number {
     return FreeGiftConfig.ins.aimCfg[aim]?.aim ?? 0;
   }
@@ -129,7 +129,7 @@ export class FreeGiftManager {
     return reward ? CommonManager.ins.strToArr([reward])[0] : undefined;
   }
 
-  /** 0 it takes more videos, 1 its reward waits, 2 it has paid. */
+  /** Returns 0 while videos are missing, 1 if the reward can be claimed, and 2 if it was claimed. */
   getMainAimStateByMainId(aim: number): 0 | 1 | 2 {
     if (this.record.dailyMainTaskGet[aim]) return 2;
     return this.getCurVideoTimes() >= this.getMainTaskAimNumByMainId(aim) ? 1 : 0;
@@ -146,7 +146,7 @@ export class FreeGiftManager {
     this.updateTaskUI();
   }
 
-  // The way to what a task asks for
+  // Opening the place that offers a task's videos
 
   jumpVideoUIByType(type: EnumFreeTaskType): void {
     const section = sections[type];
@@ -163,7 +163,7 @@ export class FreeGiftManager {
     emit(EventType.UPDATE_FREEGIFT_GUIDE);
   }
 
-  /** Midnight: what was not claimed is lost. */
+  /** Resets the counters at the start of a new day. Unclaimed rewards are lost. */
   arossTheDay(): void {
     Object.assign(this.record, { dailyTaskTypePro: {}, dailyMainTaskGet: {}, dailyRed: true });
     this.fill();

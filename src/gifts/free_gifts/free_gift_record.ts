@@ -1,12 +1,12 @@
 import { DataProxy, data_bind } from '../../core/records';
 
-/** Today's videos. */
+/** Videos that were watched today, and the rewards claimed for them. */
 @data_bind('local_freegift')
 export class FreeGiftRecord extends DataProxy {
-  /** How many there were, by what they were for. */
+  /** Number of videos by `EnumFreeTaskType`. */
   dailyTaskTypePro: Record<string, number> = {};
-  /** By aim: 1 once it has paid. */
+  /** Claimed rewards by their id: 1 if claimed. */
   dailyMainTaskGet: Record<string, 0 | 1> = {};
-  /** The player has not looked at the tasks today. */
+  /** Whether the player has not opened the panel of the tasks today. */
   dailyRed = true;
 }

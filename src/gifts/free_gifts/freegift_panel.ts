@@ -6,7 +6,7 @@ import { StoreManager } from '../../store/shop';
 import { AnimationManager } from '../../ui/animation_manager';
 import type { freeGiftGemComp } from './free_gift_gem_comp';
 
-/** The shop's gems and gold for videos, without the shop. */
+/** Panel with the shop's packs of gems and gold that cost a video. */
 export class freegiftPanel extends UI_freegiftPanel {
   override init(): void {
     const packs = StoreManager.ins.getShowFreePack();

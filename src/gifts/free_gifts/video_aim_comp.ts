@@ -5,7 +5,7 @@ import { FreeGiftManager } from './free_gift_manager';
 
 const ready = 1;
 
-/** A reward for so many videos, to be taken with a tap. */
+/** Reward for a number of videos. A tap claims it. */
 export class VideoAimComp extends UI_VideoAimComp {
   private aim = 0;
 

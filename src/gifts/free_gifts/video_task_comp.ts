@@ -4,7 +4,7 @@ import { LangManager } from '../../core/lang_manager';
 import { showLanguage } from '../../ui/language_page';
 import { FreeGiftManager } from './free_gift_manager';
 
-/** A place with videos, how many of them were watched today, and the way there. */
+/** Row of a task, with the number of videos watched today and a button that opens the place that offers them. */
 export class VideoTaskComp extends UI_VideoTaskComp {
   private type: EnumFreeTaskType | undefined;
 

@@ -7,7 +7,7 @@ import { showLanguage } from '../../ui/language_page';
 import { FreeGiftManager } from './free_gift_manager';
 import type { VideoTaskComp } from './video_task_comp';
 
-/** Today's videos: what they pay together, and where there are more. */
+/** Panel of the video tasks, with the rewards for all videos of the day. */
 export class VideoTaskPanel extends UI_VideoTaskPanel {
   override init(): void {
     const { ins: gifts } = FreeGiftManager;

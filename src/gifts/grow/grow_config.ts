@@ -2,7 +2,7 @@ import { ConfigBase, res_assign } from '../../core/config_base';
 import type { FundRow } from '../../core/tables/offer_rows';
 import type { Rows } from '../../core/tables/rows';
 
-/** The growth funds. */
+/** Table of the growth funds. */
 export class GrowConfig extends ConfigBase {
   static get ins(): GrowConfig {
     return this.instance();

@@ -11,7 +11,7 @@ import { growthOf } from './stem';
 const [between, last, first] = [0, 1, 2];
 const [waits, offered, ready, claimed] = [0, 1, 2, 3];
 
-/** A level, what the fund pays for it, and how far the stem has grown there. */
+/** Row of a level, with its rewards and the part of the stem that shows the player's progress. */
 export class GrowListItemComp extends UI_GrowListItemComp {
   private level = 0;
 
@@ -63,7 +63,7 @@ function showDetails(id: number): void {
   else if (table === 'mapitem') void showInHouse(id);
 }
 
-/** The fund makes room, and comes back afterwards. */
+/** Shows furniture in the house. Closes the fund's panel for that time, and opens it again afterwards. */
 async function showInHouse(id: number): Promise<void> {
   let comeBack: (() => void) | undefined;
   if (!(await features.map?.priviewFurniture(id, () => comeBack?.()))) return;

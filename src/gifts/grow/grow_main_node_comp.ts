@@ -9,7 +9,7 @@ import { GrowManager } from './grow_manager';
 
 const buyScale = 1.6;
 
-/** The fund with its levels. */
+/** Content of the fund's panel, with the list of levels. */
 export class GrowMainNodeComp extends UI_GrowMainNodeComp {
   override init(): void {
     this.m_btn_buy.setFirstScale(buyScale);

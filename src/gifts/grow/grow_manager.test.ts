@@ -22,7 +22,7 @@ beforeEach(() => {
   reach(10);
 });
 
-it('pays each level that is reached, once, also when the clock runs backwards', async () => {
+it('pays each reached level once, even if the clock is set back', async () => {
   grow.getCurGrowRewardByID(3);
   expect([gems(), await grow.buyCurGrow(), grow.buyCurGrow()]).toEqual([0, true, undefined]);
   const before = gems();
@@ -32,13 +32,13 @@ it('pays each level that is reached, once, also when the clock runs backwards', 
   expect([gems() - before, grow.checkGrowCanGet(), grow.checkGrowAllGet()]).toEqual([50, true, false]);
 });
 
-it('is for sale from the start, and a purchase that was interrupted opens it', () => {
+it('unlocks the fund once when an interrupted purchase is delivered', () => {
   getRewardBuyGoodsID(700001);
   getRewardBuyGoodsID(700001);
   expect([grow.record.hasBuyGrowID, grow.checkBundlesCardRed()]).toEqual([[1], true]);
 });
 
-it('ends when all has been paid, and begins again for levels that come later', () => {
+it('is finished when all levels are paid, and continues if levels are added later', () => {
   const paid = Object.fromEntries(grow.levels.map((level) => [level, 1]));
   reach(50, { hasBuyGrowID: [1], growGetState: { 1: paid } });
   expect([grow.checkGrowAllGet(), grow.checkBundlesCardRed()]).toEqual([true, false]);
@@ -47,11 +47,11 @@ it('ends when all has been paid, and begins again for levels that come later', (
 });
 
 it.each([
-  ['who can have it', 4, true, {}, true],
-  ['nobody who is too new', 3, true, {}, false],
-  ['nobody who has it', 9, true, { hasBuyGrowID: [1] }, false],
-  ['nobody where nothing is sold', 9, false, {}, false],
-])('comes up for %s', (_who, level, isSold, record, comes) => {
+  ['offers the fund to players who can buy it', 4, true, {}, true],
+  ['does not offer the fund to beginners', 3, true, {}, false],
+  ['does not offer the fund to its owners', 9, true, { hasBuyGrowID: [1] }, false],
+  ['does not offer the fund on platforms without purchases', 9, false, {}, false],
+])('%s', (_who, level, isSold, record, comes) => {
   reach(level, record);
   Global.webPurchase = isSold;
   features.grow!.checkGrowPop();
@@ -60,11 +60,11 @@ it.each([
 
 describe('the list', () => {
   it.each([
-    ['the oldest level that waits', 10, [3, 5], 4],
-    ['the level just reached, when it was paid', 10, [3, 4, 5, 6, 7, 8, 9, 10], 10],
-    ['the last level reached, when all was paid', 17, [3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16], 16],
-    ['the first level for who has reached none', 2, [], 3],
-  ])('begins with %s', (_what, level, paid, first) => {
+    ['the lowest level that can be claimed', 10, [3, 5], 4],
+    ['the current level if it was claimed', 10, [3, 4, 5, 6, 7, 8, 9, 10], 10],
+    ['the last reached level of the fund if all of them were claimed', 17, [3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16], 16],
+    ['the first level if none is reached', 2, [], 3],
+  ])('starts with %s', (_what, level, paid, first) => {
     reach(level, { hasBuyGrowID: [1], growGetState: { 1: Object.fromEntries(paid.map((it) => [it, 1])) } });
     expect(grow.levels[grow.getGrowMinGetIndex()]).toBe(first);
   });
@@ -77,7 +77,7 @@ describe('the list', () => {
     [3, undefined, 4, 3, 0],
     [3, undefined, 4, 4, 100],
     [42, 39, undefined, 60, 80],
-  ])('has a stem: at level %i, between %s and %s, a player of level %i sees %i percent', (level, before, next, reached, share) => {
+  ])('grows the stem at level %i, between %s and %s, for a player of level %i to %i percent', (level, before, next, reached, share) => {
     expect(growthOf(level, before, next, reached)).toBe(share);
   });
 });

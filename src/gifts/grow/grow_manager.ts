@@ -15,15 +15,15 @@ import { GrowConfig } from './grow_config';
 export class GrowRecord extends DataProxy {
   curGrowID = 1;
   hasBuyGrowID: number[] = [];
-  /** By fund and level: 1 once it has paid. */
+  /** Claimed rewards by fund and level: 1 if claimed. */
   growGetState: Record<string, Record<string, 0 | 1>> = {};
 }
 
-/** From this level on the fund comes up after a level-up. */
+/** Player level from which the fund is offered after a level-up. */
 const popLevel = 4;
 const kinds = { gold: EnumGoldGetType.GROW_REWARD, gems: EnumGemGetType.GROW_REWARD, energy: EnumEnergyGetType.GROW_REWARD };
 
-/** The growth fund: bought once, it pays at many of the player's levels, those already reached included. */
+/** Manages the growth fund. It is bought once, and pays a reward for many player levels, including those already reached. */
 export class GrowManager {
   private static made: GrowManager | undefined;
 
@@ -32,10 +32,10 @@ export class GrowManager {
     return GrowManager.made;
   }
 
-  /** Its screen comes with the next offers. */
+  /** Whether the panel opens with the next offers. */
   growPop = false;
   readonly record = DataManager.inst.getDataRecorde<GrowRecord>('local_grow');
-  /** Its screen has not been open since the start. */
+  /** Whether the panel has not been opened since the game started. */
   private m_bundlesRed = true;
 
   private constructor() {
@@ -67,7 +67,7 @@ export class GrowManager {
     return this.growAllCfg[id];
   }
 
-  /** Those that pay, from the lowest to the highest. */
+  /** Levels with a reward, in ascending order. */
   get levels(): number[] {
     return Object.keys(this.curGrowCfg?.reward ?? {}).map(Number);
   }
@@ -84,24 +84,24 @@ export class GrowManager {
     return CommonManager.ins.objToArr(this.curGrowCfg?.reward[level]?.rewards ?? {});
   }
 
-  // Buying it
+  // Purchase
 
   checkCurGrowHasBuy(): boolean {
     return this.record.hasBuyGrowID.includes(this.curGrowID);
   }
 
-  /** Answers whether it was paid; nothing where it is not for sale. */
+  /** Buys the fund, and returns whether it was paid. Returns undefined if the fund is not for sale. */
   buyCurGrow(): Promise<boolean> | undefined {
     const { curGrowCfg: fund } = this;
     return fund && Global.openPurchase() && !this.checkCurGrowHasBuy() ? this.buy(fund) : undefined;
   }
 
-  /** Paid, now or at an earlier start whose answer came late. */
+  /** Marks the fund as bought, now or when an interrupted purchase is delivered later. */
   noteBought(): void {
     if (!this.checkCurGrowHasBuy()) this.record.hasBuyGrowID.push(this.curGrowID);
   }
 
-  // What it pays
+  // Rewards
 
   getCurGrowGetStateByLv(level: number): 0 | 1 {
     return this.record.growGetState[this.curGrowID]?.[level] ?? 0;
@@ -122,12 +122,15 @@ export class GrowManager {
     return this.checkCurGrowHasBuy() && this.levels.some((level) => this.isReady(level));
   }
 
-  /** It is bought, and has paid everything. */
+  /** Returns whether the fund is bought and all its rewards are claimed. */
   checkGrowAllGet(): boolean {
     return this.checkCurGrowHasBuy() && this.levels.every((level) => this.getCurGrowGetStateByLv(level));
   }
 
-  /** The row with which the list begins: the first that has not paid what it could, or the last one reached. */
+  /**
+   * Returns the index of the row with which the list opens: the first unclaimed level below the player's level, or else the last claimed
+   * one.
+   */
   getGrowMinGetIndex(): number {
     const { levels } = this;
     const { level: reached } = LevelManager.ins;
@@ -137,13 +140,13 @@ export class GrowManager {
     return level < reached || this.getCurGrowGetStateByLv(level) ? index : Math.max(index - 1, 0);
   }
 
-  // How it is offered
+  // Offer
 
   checkGrowPop(): void {
     this.growPop = Global.openPurchase() && LevelManager.ins.level >= popLevel && !this.checkCurGrowHasBuy();
   }
 
-  /** There is something to take, or the offer has not been seen yet. */
+  /** Returns whether a reward can be claimed. Before the purchase, returns whether the offer has not been seen yet. */
   checkBundlesCardRed(): boolean {
     return this.checkCurGrowHasBuy() ? this.checkGrowCanGet() : this.m_bundlesRed;
   }

@@ -5,7 +5,7 @@ export const samples: Readonly<Record<string, Sample>> = {
   GrowMainPanel: { data: bought },
 };
 
-/** Some levels have paid. */
+/** Buys the fund and marks some levels as claimed. */
 function bought(): [] {
   const grow = GrowManager.ins;
   grow.noteBought();

@@ -1,8 +1,8 @@
 const half = 50;
-/** So much more of the stem belongs to the first and the last row, which have nothing before or behind them. */
+/** Percent that are added to the first and the last row, because they have a neighbour only on one side. */
 const [root, tip] = [50, 30];
 
-/** How far the stem beside a level has grown, in percent. It reaches half the way to the level before and to the next one. */
+/** Returns how far the stem beside a level has grown, in percent. Each part of the stem reaches halfway to the neighbouring levels. */
 export function growthOf(level: number, before: number | undefined, next: number | undefined, reached: number): number {
   const below = before === undefined ? 0 : part(reached, (before + level) / 2, level);
   const above = next === undefined ? 0 : part(reached, level, (level + next) / 2);

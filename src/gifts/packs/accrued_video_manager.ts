@@ -6,11 +6,11 @@ import { CurrencyAddSource, type ItemData, ItemManager, payReward } from '../../
 
 @data_bind('local_accruedVideo')
 export class AccruedVideoRecord extends DataProxy {
-  /** Videos that were watched and have not paid yet. */
+  /** Number of watched videos that have not earned gems yet. */
   accruedVideoTimes = 0;
 }
 
-/** Gems for every few videos that were watched, whatever they were watched for. */
+/** Pays gems for every `costTimes` watched videos, regardless of what the videos were for. */
 export class AccruedVideoManager {
   private static made: AccruedVideoManager | undefined;
 

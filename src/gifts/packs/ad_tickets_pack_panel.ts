@@ -10,14 +10,14 @@ import { GiftManager } from './gift_manager';
 
 type Action = (() => void) | null | undefined;
 
-/** Mike is so sure that the offer pleases, in percent. */
+/** How sure Mike says he is that the player will like the offer, in percent. */
 const confidence = 90;
-/** Larger packs share a picture. */
+/** Number of pictures. All larger packs use the last one. */
 const pictures = 4;
 
-/** Sells coupons that stand for a video. */
+/** Sells coupons, each of which replaces a video. */
 export class AdTicketsPackPanel extends UI_AdTicketsPackPanel {
-  /** One of them runs when it closes. */
+  /** Handlers of the caller. One of them runs when the panel closes. */
   private answers: { bought: Action; declined: Action } = { bought: undefined, declined: undefined };
   private hasBuy = false;
 
@@ -55,7 +55,7 @@ export class AdTicketsPackPanel extends UI_AdTicketsPackPanel {
   }
 }
 
-/** A strip of coupons. */
+/** A pack of coupons. */
 export class AdTicketsItem extends UI_AdTicketsItem {
   private id = 0;
 

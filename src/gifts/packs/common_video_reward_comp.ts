@@ -4,7 +4,7 @@ import { EventType } from '../../core/event_type';
 import { LangManager } from '../../core/lang_manager';
 import { AccruedVideoManager } from './accrued_video_manager';
 
-/** Gems for videos that were watched: how many are still missing, or the way to take them. */
+/** Gems for watched videos, with the progress and a button that claims them. */
 export class CommonVideoRewardComp extends UI_CommonVideoRewardComp {
   override init(): void {
     const { ins: videos } = AccruedVideoManager;

@@ -25,12 +25,12 @@ type Entry = readonly [id: string, shows: boolean | undefined];
 const neverOpened = -1;
 const exclusive = 1;
 
-/** Which offers have a button or a card on other screens, when these show a dot, and where they lead. */
+/** Decides which offers have a button or card on other screens and which of these have a red dot. Opens the offers. */
 export class GiftEntries {
-  /** The player's level from which the exclusive offers show. */
+  /** Player level from which the exclusive offers are shown. */
   readonly exclusiveLevel = 4;
   readonly parkLevel = 5;
-  /** What the list of offers had when it was last looked at. */
+  /** Entries in the list of offers, as of the last call of `checkEquityPack`. */
   m_ids: string[] = [];
 
   constructor(
@@ -69,7 +69,7 @@ export class GiftEntries {
     else if (id === EnumMenuGiftBtn.orderpack) PanelManager.ins.openPanel('top', 'OrderPackPanel');
   }
 
-  /** When the offer for orders that began last ends, or a later one that a gift has brought. */
+  /** Returns the end of the pack for orders that started last, or of a triggered gift if that ends later. */
   getLastEndTime(): number | undefined {
     const [latest] = this.orderPacks.getAliveOrderPackIDArr(true);
     const ends = [latest && this.orderPacks.getOrderpackEndTimeById(latest), NewGiftManager.ins.getLastEndTime()].filter(
@@ -78,7 +78,7 @@ export class GiftEntries {
     return ends.length ? Math.max(...ends) : undefined;
   }
 
-  // The two lists of standing offers
+  // The panel of long-term offers
 
   getBundlesAliveBtnID(): string[] {
     return showing([
@@ -88,7 +88,7 @@ export class GiftEntries {
     ]);
   }
 
-  /** Kind 1 asks for the exclusive offers, any other for those of the park. */
+  /** Returns whether a kind of long-term offers has a red dot. Kind 1 are the exclusive offers, all others those of the park. */
   checkBundlesRed(kind: number): boolean {
     const { bpass, grow, piggyBank, store } = features;
     const sells = Global.openPurchase();
@@ -97,12 +97,12 @@ export class GiftEntries {
     return bpass?.checkCanGetReward(false) || (sells && ClothMallManager.ins.customoizeOutRed()) || (piggyBank?.checkRed() ?? false);
   }
 
-  /** Tab 0 has the exclusive offers, 1 those of the park. */
+  /** Opens the panel of long-term offers. Tab 0 has the exclusive offers, tab 1 those of the park. */
   openBundlesPanel(tab: number): void {
     PanelManager.ins.openPanel('bottom', 'BundlesPanel', { panelData: [tab] });
   }
 
-  /** Looks again at what the list of offers has. What has gone from it shows its dot again when it comes back. */
+  /** Updates the entries in the list of offers. Entries that have disappeared get a red dot again when they return. */
   checkEquityPack(): void {
     const { grow, adCardPack, orderpack } = EnumEquityCenterList;
     const { equityRed } = this.record;
@@ -111,7 +111,7 @@ export class GiftEntries {
     for (const id of Object.keys(equityRed)) if (!this.m_ids.includes(id)) delete equityRed[id];
   }
 
-  /** Whether an entry was not opened today. */
+  /** Returns whether an entry has not been opened today. */
   checkEquityItemRed(id: string): boolean {
     const { equityRed } = this.record;
     equityRed[id] ||= neverOpened;
@@ -122,7 +122,7 @@ export class GiftEntries {
     this.record.equityRed[id] = today();
   }
 
-  // Coupons that stand for a video
+  // Coupons, each of which replaces a video
 
   get adCardCfg(): Rows<CouponPackRow> {
     return StoreConfig.ins.adcardCfg;
@@ -132,7 +132,7 @@ export class GiftEntries {
     return this.adCardCfg[id];
   }
 
-  /** One of the two runs in the end. */
+  /** Opens the panel that sells coupons. One of the handlers runs when it closes. */
   openAdTicketsPackUI(bought?: Action, declined?: Action): void {
     PanelManager.ins.openPanel('tipView', 'AdTicketsPackPanel', { panelData: [bought, declined] });
   }

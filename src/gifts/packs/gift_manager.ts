@@ -14,7 +14,7 @@ import { NewbiePack } from './newbie_pack';
 import { OrderPacks } from './order_packs';
 import { ShortagePacks } from './shortage_packs';
 
-/** When packs begin, come up and are bought without their screen. */
+/** Starts packs, opens their panels, and registers packs that were delivered without a panel. */
 class PackEvents {
   constructor(
     private readonly shortages: ShortagePacks,
@@ -42,7 +42,7 @@ class PackEvents {
     });
   }
 
-  /** An order has come to the main board for the first time (2), or was done on either board (1). */
+  /** Runs when an order appears on the main board for the first time (`kind` 2), or is completed on any board (`kind` 1). */
   checkOrderPackTrigger(order: number, kind: 1 | 2): void {
     if (!Global.openPurchase()) return;
     this.newbies.checkNewbiepackTrigger(`${kind}_${order}`);
@@ -53,12 +53,12 @@ class PackEvents {
     dueOffers.comeUp();
   }
 
-  /** The order list has settled: a pack that has just begun may come up. */
+  /** Runs when the order list has stopped moving. The panel of a new pack may open then. */
   checkOrderPackPop(): void {
     dueOffers.comeUp();
   }
 
-  /** A pack was delivered without its screen: it counts as bought, and is no longer on offer. */
+  /** Marks a pack that was delivered without its panel as bought, and ends its offer. */
   notePackBought(goodsId: number): void {
     const isIt = ({ purchaseID }: { purchaseID: number | string }): boolean => Number(purchaseID) === goodsId;
     const { shortages, newbies, orders } = this;
@@ -69,7 +69,7 @@ class PackEvents {
     else if (newbies.newbiepack && isIt(newbies.newbiepack)) newbies.endNewbiepack();
   }
 
-  /** One waits for its screen, and is still on sale. */
+  /** Whether the panel of a pack waits to be opened, and the pack is still on sale. */
   private get hasOrderPack(): boolean {
     return this.orders.orderPackPop && NewGiftManager.ins.checkHaveOrderPack();
   }
@@ -96,7 +96,7 @@ function build() {
   return joined(new PackEvents(shortages, newbies, orders), shortages, newbies, orders, new GiftEntries(record, newbies, orders));
 }
 
-/** The packs that the game puts in front of the player: for who runs short, for new players, and for orders. */
+/** Manages the packs that the game offers by itself: to players who lack a currency, to new players, and for orders. */
 export type GiftManager = ReturnType<typeof build>;
 
 const made = madeOnce(build, (manager) => manager.init());

@@ -5,7 +5,7 @@ import { type Rows, rowsOf } from '../../core/tables/rows';
 
 const triggers: readonly number[] = Object.values(EnumNewTrigger);
 
-/** The gifts that events of the game trigger. */
+/** Table of the gifts that events in the game trigger. */
 export class GiftNewConfig extends ConfigBase {
   static get ins(): GiftNewConfig {
     return this.instance();
@@ -14,7 +14,7 @@ export class GiftNewConfig extends ConfigBase {
   @res_assign('config/gift_new') declare readonly cfg: Rows<TriggeredGiftRow>;
 
   private readonly byGoods = new Map<number, TriggeredGiftRow>();
-  /** By each kind of event that a condition of theirs names. */
+  /** Gifts by the types of events in their conditions. */
   private readonly byTrigger = new Map<number, TriggeredGiftRow[]>();
 
   _init_(): void {

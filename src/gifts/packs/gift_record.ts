@@ -2,21 +2,21 @@ import type { EnumRespackType } from '../../core/enums';
 import { DataProxy, data_bind } from '../../core/records';
 
 type PackId = number;
-/** Of the server's clock, in milliseconds. */
+/** Server time in milliseconds. */
 type Time = number;
 type Counts<Id extends number> = Partial<Record<Id, number>>;
 
-/** What the player has seen of the packs, and bought. */
+/** Which packs were offered to the player, and which were bought. */
 @data_bind('local_gift')
 export class GiftRecord extends DataProxy {
-  // Packs for who runs short
-  /** Until then the pack doesn't show again. */
+  // Shortage packs, for players who lack energy, gems or gold
+  /** Times until which a pack isn't shown again. */
   giftCD: Record<PackId, Time> = {};
   giftTodayBuyTimes: Counts<PackId> = {};
   giftLifelongBuyTimes: Counts<PackId> = {};
-  /** How often today giving up such a pack still takes two taps. */
+  /** How often the player must still confirm today before a pack of this type is given up. */
   giftCancelTipsByType: Counts<EnumRespackType> = {};
-  /** How often one was shown and not bought. */
+  /** How often packs of this type were shown, minus how often they were bought. */
   giftPopNotBuyTimes: Counts<EnumRespackType> = {};
 
   // Packs for orders
@@ -26,9 +26,9 @@ export class GiftRecord extends DataProxy {
   // The pack for new players
   newbipackWatchAdTimes = 0;
   declare newbiepackTriggerTime?: Time;
-  /** 0 once it is the player's. */
+  /** 0 once the player has got the pack. */
   declare newbiepackEndTime?: Time;
 
-  /** The day of the month on which an entry of the offers' list was last opened. */
+  /** Day of the month on which each entry in the list of offers was last opened. */
   equityRed: Record<string, number> = {};
 }

@@ -9,7 +9,7 @@ export type GiftId = 'newbipack' | 'orderpack';
 
 const formats = { newbipack: formatMilliseconds11, orderpack: formatMilliseconds16 } as const;
 
-/** What a button knows of its pack: how long it is for sale, and where. */
+/** Shows the remaining time of a pack on its button. A tap opens the panel of the pack. */
 export class MenuGiftBtnData {
   constructor(
     private readonly button: Button,

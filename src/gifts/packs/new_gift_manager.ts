@@ -19,7 +19,7 @@ import type { NewGiftRecord } from './new_gift_record';
 
 type Action = (() => void) | null | undefined;
 
-/** What the event was about, and of a currency that ran short how much of it was needed. */
+/** Subject of an event, such as an order or an item. For a currency that ran short, also the needed amount. */
 interface Occasion {
   subject: number;
   needed: number;
@@ -29,7 +29,7 @@ const minute = 60_000;
 const timerOf = (goodsID: number): string => TimeEventType.NEW_GIFT_END + goodsID;
 const is = (value: number, { subject }: Occasion): boolean => value === subject;
 
-/** Whether the value of a condition holds. All others do. */
+/** Checks conditions by their type. Conditions of other types are always met. */
 const conditions: Readonly<Record<number, (value: number, occasion: Occasion, gift: TriggeredGiftRow) => boolean>> = {
   [EnumUnlockType.lv]: (value) => LevelManager.ins.level >= value,
   [EnumUnlockType.addOrder]: is,
@@ -37,14 +37,14 @@ const conditions: Readonly<Record<number, (value: number, occasion: Occasion, gi
   [EnumUnlockType.addProp]: is,
   [EnumUnlockType.userActionValue]: (value) => UserManager.ins.actionValue >= value,
   [EnumUnlockType.userValue]: (value) => UserManager.ins.statusValue >= value,
-  // A gift that would still leave the player short is no help.
+  // Don't offer a gift that contains less than the player needs.
   [EnumUnlockType.noCoin]: (value, occasion, { content }) => {
     const [, held = 0] = CommonManager.ins.strToArr(content).find(([item]) => item === value) ?? [];
     return is(value, occasion) && held >= occasion.needed;
   },
 };
 
-/** Gifts that something in the game has triggered, such as an order or a lack of gems. */
+/** Manages gifts that events in the game trigger, such as an order or a lack of gems. */
 export class NewGiftManager {
   private static made: NewGiftManager | undefined;
 
@@ -58,7 +58,7 @@ export class NewGiftManager {
 
   readonly record = DataManager.inst.getDataRecorde<NewGiftRecord>('local_newgift');
   private readonly config = GiftNewConfig.ins;
-  /** The gift that waits to be shown. The next event takes its place, with another gift or with none. */
+  /** Goods id of the gift that waits to be shown. Each event replaces it, also by undefined if no gift fits. */
   popGoodsID: number | undefined;
 
   private init(): void {
@@ -68,7 +68,7 @@ export class NewGiftManager {
 
   // Triggering
 
-  /** `needed` is how much there should have been of a currency that ran short. */
+  /** Starts the sale of a gift that fits the event, if there is one. `needed` is the required amount of a currency that ran short. */
   checkNewGiftTrigger(trigger: EnumNewTrigger, subject: number, needed = 0): void {
     const gift = this.findGift(trigger, { subject, needed });
     this.popGoodsID = gift && Number(gift.purchaseID);
@@ -99,7 +99,10 @@ export class NewGiftManager {
 
   // Showing
 
-  /** Shows the gift that waits. One of the first two runs in the end; `gotoBuy` when the player goes on to the shop instead. */
+  /**
+   * Shows the waiting gift. Calls `closed` when its panel closes, or `nothingShown` if no gift waits. `gotoBuy` runs if the player goes to
+   * the shop instead.
+   */
   popNewGiftUIByGoodsID(closed?: Action, nothingShown?: Action, gotoBuy?: Action): void {
     const gift = this.popGoodsID === undefined ? undefined : this.getBeanByGoodsID(this.popGoodsID);
     this.popGoodsID = undefined;
@@ -109,7 +112,7 @@ export class NewGiftManager {
     else PanelManager.ins.openPanel('top', 'RespackPanel', { panelData: [Number(gift.purchaseID), gotoBuy], onCloseHandler: closed });
   }
 
-  /** At once when somebody waits for that, else in the next quiet moment. */
+  /** Opens the panel immediately if the caller waits until it closes, otherwise in the next quiet moment. */
   private showAmongPacks(closed: Action): void {
     EventManager.ins.emit(EventType.UPDATE_ORDER_LIST, true, 1);
     if (closed) PanelManager.ins.openPanel('top', 'OrderPackPanel', { panelData: [closed] });
@@ -118,7 +121,7 @@ export class NewGiftManager {
 
   // Buying
 
-  /** Answers whether the player has it now. */
+  /** Buys a gift, and returns whether it was paid. */
   async buyNewGiftByGoodsID(goodsID: number): Promise<boolean> {
     const gift = this.getBeanByGoodsID(goodsID);
     if (!Global.openPurchase() || !gift || !(await payFor(goodsID, gift.price))) return false;
@@ -126,7 +129,7 @@ export class NewGiftManager {
     return true;
   }
 
-  /** Grants a gift that was paid for, and shows nothing. */
+  /** Grants a gift that was paid for, without showing the reward. */
   getNewGiftReward(goodsID: number): void {
     const gift = this.getBeanByGoodsID(goodsID);
     if (!gift) return;
@@ -136,7 +139,7 @@ export class NewGiftManager {
     handOver(gift.content, goodsID);
   }
 
-  // Questions
+  // Queries
 
   getBeanByGoodsID(goodsID: number): TriggeredGiftRow | undefined {
     return this.config.getByGoodsID(goodsID);
@@ -146,7 +149,7 @@ export class NewGiftManager {
     return this.record.giftLimitTime[goodsID];
   }
 
-  /** Gifts on sale that stand among the packs for orders; with `sort` those that end last come first. */
+  /** Returns the goods ids of the gifts on sale among the packs for orders. With `sort`, gifts that end last come first. */
   getAliveNewOrderGoodsID(sort = false): number[] {
     const endOf = (goodsID: number): number => this.getEndTimeByGoodsID(goodsID) ?? 0;
     const gifts = rowsOf(this.config.cfg).filter(({ way }) => way === EnumNewGiftWay.Order);
@@ -159,7 +162,7 @@ export class NewGiftManager {
     return last && this.getEndTimeByGoodsID(last);
   }
 
-  /** The numbers of packs for orders, and after them the goods ids of gifts. */
+  /** Returns the ids of the packs for orders on sale, followed by the goods ids of the gifts among them. */
   getAllOrderPackID(sort = false): number[] {
     return [...GiftManager.ins.getAliveOrderPackIDArr(sort), ...this.getAliveNewOrderGoodsID(sort)];
   }
@@ -168,7 +171,7 @@ export class NewGiftManager {
     return this.getAllOrderPackID().length > 0;
   }
 
-  // Time
+  // Timers
 
   private startTimer(goodsID: number): void {
     TimeManager.ins.addTimerHandler(timerOf(goodsID), this.getEndTimeByGoodsID(goodsID), () => this.end(goodsID));

@@ -2,12 +2,12 @@ import { DataProxy, data_bind } from '../../core/records';
 
 type GoodsId = string | number;
 
-/** Gifts that something in the game has triggered. Times are those of the server's clock. */
+/** Gifts that events in the game have triggered. All times are server times. */
 @data_bind('local_newgift')
 export class NewGiftRecord extends DataProxy {
-  /** Until then it is not triggered again. */
+  /** Times until which a gift isn't triggered again. */
   giftPopCD: Record<GoodsId, number> = {};
   giftPopTimes: Record<GoodsId, number> = {};
-  /** The end of those on sale. */
+  /** End times of the gifts on sale. */
   giftLimitTime: Record<GoodsId, number> = {};
 }

@@ -15,9 +15,9 @@ import type { GiftRecord } from './gift_record';
 const hour = 3_600_000;
 const { NEWBIPACK_END } = TimeEventType;
 
-/** The pack for new players, which an early order brings, once and for three days. */
+/** The pack for new players. It is on sale once, for three days after an early order. */
 export class NewbiePack {
-  /** It has begun, and its screen has not come up yet. */
+  /** Whether the sale has started, but the panel has not opened yet. */
   popNewbiepack = false;
 
   constructor(private readonly saved: GiftRecord) {}
@@ -34,7 +34,7 @@ export class NewbiePack {
     return Global.openPurchase() && (this.saved.newbiepackEndTime ?? 0) > serverTime();
   }
 
-  /** `occasion` is the kind of what an order did and its number: "2_13". */
+  /** Starts the sale if `occasion` is the event that triggers it. For example, "2_13" means that order 13 appears. */
   checkNewbiepackTrigger(occasion: string): void {
     const { newbiepack: pack, saved: record } = this;
     if (!pack || occasion !== pack.condition || record.newbiepackEndTime !== undefined || !Global.openPurchase()) return;
@@ -51,7 +51,7 @@ export class NewbiePack {
     TimeManager.ins.addTimerHandler(NEWBIPACK_END, end, () => EventManager.ins.emit(EventType.UPDATE_MENU_LIST_BTN));
   }
 
-  /** Answers whether the player has it now. Where nothing is sold, videos pay for it, one at a time. */
+  /** Returns whether the player has got the pack. On platforms without purchases, each call shows one of the videos that pay for it. */
   async buyNewbipackTotalReward(): Promise<boolean> {
     const { newbiepack: pack } = this;
     if (!pack || this.saved.newbiepackEndTime === 0) return false;
@@ -88,7 +88,7 @@ export class NewbiePack {
     return [...(this.newbiepack?.content1 ?? []), ...(this.newbiepack?.content2 ?? [])];
   }
 
-  /** Answers whether it was the last video. */
+  /** Shows a video, and returns whether it was the last one that was needed. */
   private async watchForNewbiePack(): Promise<boolean> {
     if (this.checkNewbipackAdTimesEnough()) return true;
     const counters = features.operation?.record;

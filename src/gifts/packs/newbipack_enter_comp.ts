@@ -1,7 +1,7 @@
 import { UI_NewbipackEnterComp } from '@views/Compose';
 import { MenuGiftBtnData } from './menu_gift_btn_data';
 
-/** The pack for new players among the orders, with the time that it has left. */
+/** Card of the pack for new players in the row of orders, with the remaining time. */
 export class NewbipackEnterComp extends UI_NewbipackEnterComp {
   private gift!: MenuGiftBtnData;
 

@@ -14,9 +14,9 @@ import { GiftManager } from './gift_manager';
 
 type Action = (() => void) | null | undefined;
 
-/** The pack for new players. */
+/** Sells the pack for new players. */
 export class NewbipackPanel extends inSafeArea(UI_NewbipackPanel) {
-  /** Runs when the player is done with the offer, or with what was bought. */
+  /** Runs when the panel closes, or after a purchase when the reward panel closes. */
   private endHandler: Action;
 
   override init(): void {

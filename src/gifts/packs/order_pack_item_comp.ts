@@ -15,7 +15,7 @@ import type { Reward } from './reward_cells';
 
 type Action = (() => void) | null | undefined;
 
-/** A pack for an order, or a gift that is sold among them. */
+/** Card of a pack for orders, or of a gift that is sold among them. */
 export class OrderPackItemComp extends UI_OrderPackItemComp {
   private id = 0;
   private endHandler: Action;
@@ -24,7 +24,7 @@ export class OrderPackItemComp extends UI_OrderPackItemComp {
     this.m_btn_buy.on('click', this, () => void this.onClickBuy());
   }
 
-  /** By the number of a pack, or the goods id of a gift. */
+  /** `id` is the id of a pack or the goods id of a gift. */
   override setData(id: number, endHandler: Action): void {
     this.clearData();
     this.id = id;
@@ -85,7 +85,7 @@ function showThing({ m_com_item: cell, m_lab_num, m_lab_name }: UI_OrderPackRewa
   m_lab_name.text = items.getNameByStr(item?.name ?? '');
 }
 
-/** What was bought has been seen: other packs that still run show again. */
+/** Runs when the player has seen the bought items. Shows the packs that are still on sale. */
 function goOn(endHandler: Action): void {
   if (NewGiftManager.ins.checkHaveOrderPack()) {
     PanelManager.ins.openPanel('top', 'OrderPackPanel', { panelData: [endHandler] });

@@ -10,9 +10,9 @@ import type { OrderPackItemComp } from './order_pack_item_comp';
 
 type Action = (() => void) | null | undefined;
 
-/** The packs for orders that are on offer, the latest first. */
+/** Sells the packs for orders, with the latest first. */
 export class OrderPackPanel extends onWholeStage(UI_OrderPackPanel) {
-  /** Runs when the player is done with the offers, or with what was bought. */
+  /** Runs when the player closes the panel, or has seen the bought items and no packs are left. */
   private endHandler: Action;
   private hasBuy = false;
 
@@ -45,7 +45,7 @@ export class OrderPackPanel extends onWholeStage(UI_OrderPackPanel) {
     this.endHandler = undefined;
     for (const card of this.m_list_pack.children) (card as OrderPackItemComp).clearData();
     this.m_list_pack.numItems = 0;
-    // What was bought is shown first.
+    // After a purchase, the bought items are shown first.
     if (!hasBuy) run(endHandler);
   }
 

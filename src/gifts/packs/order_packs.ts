@@ -12,9 +12,9 @@ import type { GiftRecord } from './gift_record';
 const minute = 60_000;
 const timerOf = (id: number): string => TimeEventType.ORDERPACK_END + id;
 
-/** Packs with what an order needs. Each is offered for some minutes whenever such an order comes, until it is bought. */
+/** Packs of items for an order. A pack is on sale for some minutes each time one of its orders triggers it, until it is bought. */
 export class OrderPacks {
-  /** One has begun, and its screen has not come up yet. */
+  /** Whether the sale of a pack has started, but the panel has not opened yet. */
   orderPackPop = false;
 
   constructor(private readonly saved: GiftRecord) {}
@@ -31,7 +31,7 @@ export class OrderPacks {
     return (this.orderpack[id]?.limittime ?? 0) * minute;
   }
 
-  /** Those on offer, by their number or with `sort` the latest first. */
+  /** Returns the ids of the packs on sale, in ascending order. With `sort`, the pack that started last comes first. */
   getAliveOrderPackIDArr(sort = false): number[] {
     if (!Global.openPurchase()) return [];
     const alive = rowsOf(this.orderpack).flatMap(({ id }) => (this.isBought(id) || !this.isRunning(id) ? [] : [id]));
@@ -39,7 +39,7 @@ export class OrderPacks {
     return sort ? alive.sort((one, other) => beginOf(other) - beginOf(one)) : alive;
   }
 
-  /** Answers whether the player has it now. */
+  /** Buys a pack, and returns whether it was paid. */
   async buyOrderPackById(id: number): Promise<boolean> {
     const pack = this.orderpack[id];
     if (!Global.openPurchase() || !pack || this.isBought(id) || !(await payFor(pack.purchaseID, pack.price))) return false;
@@ -48,7 +48,7 @@ export class OrderPacks {
     return true;
   }
 
-  /** The order list and the list of offers look again. */
+  /** Updates the order list and the list of offers. */
   setOrderPackOpenChangeEvent(): void {
     EventManager.ins.emit(EventType.UPDATE_EQUITY_CENTER);
     EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
@@ -65,7 +65,7 @@ export class OrderPacks {
     });
   }
 
-  /** At most one pack begins with an order. `occasion` is the kind of what the order did and its number: "2:30". */
+  /** Starts the sale of at most one pack. `occasion` is the event of an order. For example, "2:30" means that order 30 appears. */
   beginOrderPack(occasion: string): void {
     const pack = rowsOf(this.orderpack).find(
       ({ id, condition }) =>

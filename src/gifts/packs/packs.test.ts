@@ -29,7 +29,7 @@ const opened = (): string[] => openPanel.mock.calls.map(([, panel]) => panel).fi
 const { GemGift } = EnumRespackType;
 const [newbieOrder, minute, hour] = [13, 60_000, 3_600_000];
 const orderOf = (pack: number): number => Number(gifts.orderpack[pack]!.condition[0]!.split(':')[1]);
-/** Each test begins with a visit to the board. */
+/** Pretends that only the board is open. */
 const visit = (): void =>
   void vi.spyOn(PanelManager.ins, 'getShowing').mockReturnValue([{ id: 'ComposePanel', layer: 'stage' } as PanelInfo]);
 const gems = (): number => CommonManager.ins.getCoinItemNumById(EnumItemId.Diamond);
@@ -47,7 +47,7 @@ afterEach(() => {
   LevelManager.ins.isLvUp = false;
 });
 
-describe('packs for who runs short', () => {
+describe('shortage packs', () => {
   it('are offered one after the other, each until it is bought', async () => {
     const ladder = gifts.respackCfgArrByType[GemGift]!.map(({ id }) => id);
     const offered = (): number | undefined => gifts.findCanPopRespackByType(GemGift)?.id;
@@ -59,7 +59,7 @@ describe('packs for who runs short', () => {
     expect(await gifts.popRespackPanel(GemGift)).toBe(0);
   });
 
-  it('grant what was paid for, once, however often it is tapped', async () => {
+  it('are delivered once for several taps, and not at all if the payment fails', async () => {
     const before = gems();
     expect(await Promise.all([gifts.buyRespackById(6), gifts.buyRespackById(6)])).toEqual([true, false]);
     expect(gems() - before).toBe(200);
@@ -67,7 +67,7 @@ describe('packs for who runs short', () => {
     expect([await gifts.buyRespackById(7), gems() - before, gifts.record.giftLifelongBuyTimes[7] ?? 0]).toEqual([false, 200, 0]);
   });
 
-  it('stay away from lessons, and from where nothing is sold', async () => {
+  it('are not offered during tutorials or on platforms without purchases', async () => {
     pretend({ guide: { IsInGuide: true } });
     expect(await gifts.popRespackPanel(GemGift)).toBe(0);
     features.guide = undefined;
@@ -79,7 +79,7 @@ describe('packs for who runs short', () => {
 describe('the pack for new players', () => {
   beforeEach(() => delete gifts.record.newbiepackEndTime);
 
-  it('comes with its order, once, for three days', async () => {
+  it('is on sale once, for three days after its order appears', async () => {
     gifts.checkOrderPackTrigger(newbieOrder, 1);
     expect(gifts.checkNewbipackIsAlive()).toBe(false);
     gifts.checkOrderPackTrigger(newbieOrder, 2);
@@ -93,7 +93,7 @@ describe('the pack for new players', () => {
     expect([gems(), gifts.checkNewbipackIsAlive(), opened()]).toEqual([100, false, ['NewbipackPanel']]);
   });
 
-  it('waits until a new level has been seen, and keeps other packs waiting', () => {
+  it('waits until a new level has been shown, and keeps other packs from starting', () => {
     LevelManager.ins.isLvUp = true;
     gifts.checkOrderPackTrigger(newbieOrder, 2);
     gifts.checkOrderPackTrigger(orderOf(1), 2);
@@ -104,7 +104,7 @@ describe('the pack for new players', () => {
     expect(opened()).toEqual(['NewbipackPanel']);
   });
 
-  it('is earned by videos where nothing is sold', async () => {
+  it('costs videos on platforms without purchases', async () => {
     Global.webPurchase = false;
     pretend({ sdk: { showVideo: (_owner: unknown, watched: () => void) => watched() } });
     const answers = [];
@@ -114,7 +114,7 @@ describe('the pack for new players', () => {
 });
 
 describe('packs for orders', () => {
-  it('run for five minutes, and come again until they are bought', async () => {
+  it('are on sale for five minutes, and return until they are bought', async () => {
     const order = orderOf(1);
     gifts.checkOrderPackTrigger(order, 2);
     expect([gifts.getAliveOrderPackIDArr(), gifts.getLastEndTime(), opened()]).toEqual([[1], noon + 5 * minute, ['OrderPackPanel']]);
@@ -126,14 +126,14 @@ describe('packs for orders', () => {
     expect(gifts.getAliveOrderPackIDArr()).toEqual([]);
   });
 
-  it('show the latest one first', () => {
+  it('are sorted by their start, the latest first', () => {
     gifts.checkOrderPackTrigger(orderOf(4), 2);
     play(60);
     gifts.checkOrderPackTrigger(orderOf(1), 2);
     expect([gifts.getAliveOrderPackIDArr(true), gifts.getLastEndTime()]).toEqual([[1, 4], noon + 6 * minute]);
   });
 
-  it('come up only on the board', () => {
+  it('open their panel only while the board is open', () => {
     ComposeManager.inst.m_composePanelOpen = false;
     gifts.checkOrderPackTrigger(orderOf(1), 2);
     play(5);
@@ -150,13 +150,13 @@ describe('triggered gifts', () => {
   it.each([
     [300, ['RespackPanel']],
     [500, ['fallback']],
-  ])('help who needs %i gems, or leave it to others', (needed, expected) => {
+  ])('are offered to a player who needs %i gems only if they contain enough', (needed, expected) => {
     newGifts.checkNewGiftTrigger(EnumNewTrigger.noCoin, EnumItemId.Diamond, needed);
     newGifts.popNewGiftUIByGoodsID(undefined, () => openPanel('top', 'fallback' as never));
     expect(opened()).toEqual(expected);
   });
 
-  it('of an item stand among the packs for orders until they are bought, and rest afterwards', async () => {
+  it('for an item are sold among the packs for orders, and return only after a pause once they are bought', async () => {
     const trigger = (): void => newGifts.checkNewGiftTrigger(EnumNewTrigger.addProp, 200302);
     trigger();
     newGifts.popNewGiftUIByGoodsID();
@@ -171,7 +171,7 @@ describe('triggered gifts', () => {
     expect(newGifts.popGoodsID).toBe(800002);
   });
 
-  it('are sold on after a restart, and not when their time has passed', () => {
+  it('stay on sale after a restart until their time is over', () => {
     const restart = (time: number): void => begin({ local_newgift: { giftLimitTime: { 800001: noon + minute } } }, time);
     restart(noon);
     expect(newGifts.checkHaveOrderPack()).toBe(true);
@@ -179,32 +179,32 @@ describe('triggered gifts', () => {
     expect([newGifts.checkHaveOrderPack(), newGifts.record.giftLimitTime]).toEqual([false, {}]);
   });
 
-  it('are delivered without their screen', () => {
+  it('are delivered without their panel', () => {
     getRewardBuyGoodsID(gemGift);
     expect(gems()).toBe(400);
   });
 });
 
-it('takes a pack off that was delivered after a restart', () => {
+it('ends the offers of packs that are delivered after a restart', () => {
   begin({ local_gift: { newbiepackEndTime: noon + hour, orderpackEndTime: { 1: noon + minute } } });
   for (const goods of [200103, 300001, 200302]) getRewardBuyGoodsID(goods);
   expect([gifts.getMenuGiftIDs(), gifts.findCanPopRespackByType(GemGift)?.id]).toEqual([[], 7]);
 });
 
-describe('entries', () => {
+describe('entries of offers', () => {
   it.each([
     [3, true, ['freegift']],
     [4, true, ['freegift', 'exclusive']],
     [5, true, ['freegift', 'exclusive', 'park']],
     [5, false, ['freegift', 'exclusive', 'park']],
-  ])('stand on the main screen at level %i, whether anything is sold or not (%s)', (level, sells, expected) => {
+  ])('appear on the main screen at level %i, with or without purchases (%s)', (level, sells, expected) => {
     begin({ local_lv: { level } });
     Global.webPurchase = sells;
     pretend({ freeGifts: { checkFreeGiftOpen: () => true }, bpass: undefined });
     expect(gifts.getMenuLeftBtnInfo()).toEqual(expected);
   });
 
-  it('show a dot until they are opened, and again the next day', () => {
+  it('have a red dot until they are opened, and again on the next day', () => {
     const red = (): boolean => gifts.checkEquityItemRed('adCardPack');
     expect(red()).toBe(true);
     gifts.setEquityItemRed('adCardPack');
@@ -213,7 +213,7 @@ describe('entries', () => {
     expect(red()).toBe(true);
   });
 
-  it('of packs show it too when other packs come later on the same day', () => {
+  it('of packs have a red dot again if other packs start later on the same day', () => {
     gifts.checkOrderPackTrigger(orderOf(1), 2);
     gifts.setEquityItemRed('orderpack');
     play(300);
@@ -225,7 +225,7 @@ describe('entries', () => {
   });
 });
 
-it('sells coupons, one strip for one payment', async () => {
+it('delivers a pack of coupons only once for two taps', async () => {
   const coupons = rowsOf(gifts.adCardCfg)[1]!;
   await Promise.all([gifts.buyAdCardPack(2), gifts.buyAdCardPack(2)]);
   expect([CommonManager.ins.getCoinItemNumById(EnumItemId.AdTickets), opened()]).toEqual([coupons.nub, ['CommonReward1Panel']]);

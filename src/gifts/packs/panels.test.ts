@@ -32,7 +32,7 @@ const goOn = vi.fn();
 async function open<Panel extends MPanel>(id: PanelId, ...panelData: readonly unknown[]): Promise<Panel> {
   panels.openPanel('top', id, { panelData });
   await settle(1500);
-  // The tap before must not count as the first half of a double tap.
+  // Wait, so that the next tap does not count as the second half of a double tap.
   await new Promise((resolve) => setTimeout(resolve, 260));
   return panels.getPanelById<Panel>(id)!;
 }
@@ -49,7 +49,7 @@ beforeEach(() => {
   goOn.mockClear();
 });
 
-it('shows what was bought, then the other packs, and goes on when the player is done', async () => {
+it('shows the bought items, then the other packs, and runs the end handler when the player closes these', async () => {
   const panel = await open<OrderPackPanel>('OrderPackPanel', goOn);
   const card = (): OrderPackItemComp => panel.m_list_pack.getItem<OrderPackItemComp>(0)!;
   expect([panel.m_list_pack.numItems, card().m_comp_hot.m_lab_discount.text, card().m_lab_time.text]).toEqual([2, '150%', '04:00']);
@@ -62,7 +62,7 @@ it('shows what was bought, then the other packs, and goes on when the player is 
   expect([goOn.mock.calls.length, showing('OrderPackPanel')]).toEqual([1, []]);
 });
 
-it('goes on after the pack for new players when its content was seen, or at once', async () => {
+it('runs the end handler when the pack for new players is closed, or when its items have been shown', async () => {
   const panel = await open<NewbipackPanel>('NewbipackPanel', goOn);
   await tap(panel.m_btn_close);
   expect([goOn.mock.calls.length, showing('NewbipackPanel')]).toEqual([1, []]);
@@ -73,7 +73,7 @@ it('goes on after the pack for new players when its content was seen, or at once
   expect([goOn.mock.calls.length, amount(EnumItemId.Diamond)]).toEqual([2, 100]);
 });
 
-it('asks once a day before a pack for who runs short is given up, and then shows the usual way', async () => {
+it('asks once a day before a shortage pack is given up, and then shows other ways to get the currency', async () => {
   const actionValue = UserManager.ins.actionValue;
   for (const taps of [2, 1]) {
     const panel = await open<RespackPanel>('RespackPanel', 1);
@@ -87,7 +87,7 @@ it('asks once a day before a pack for who runs short is given up, and then shows
   expect(UserManager.ins.actionValue).toBe(actionValue - 2);
 });
 
-it('lets what was bought fly to its places, and leaves', async () => {
+it('lets bought items fly to their places, and closes the panel', async () => {
   const panel = await open<RespackPanel>('RespackPanel', 1);
   const before = amount(EnumItemId.Power);
   await tap(panel.m_btn_buy);
@@ -95,7 +95,7 @@ it('lets what was bought fly to its places, and leaves', async () => {
   expect([amount(EnumItemId.Power) - before, showing('RespackPanel', 'CommonRechargePanel')]).toEqual([999, []]);
 });
 
-it('tells once, when coupons are done with, whether any were bought', async () => {
+it('reports once, when the panel of coupons closes, whether any were bought', async () => {
   const declined = vi.fn();
   const panel = await open<AdTicketsPackPanel>('AdTicketsPackPanel', goOn, declined);
   await tap(panel.m_btn_close);
@@ -105,7 +105,7 @@ it('tells once, when coupons are done with, whether any were bought', async () =
     await tap(panel.m_list_item.getItem<AdTicketsItem>(index)!.m_btn_buy);
     await close('CommonReward1Panel');
   }
-  // A second tap on the same place would count as half of a double tap.
+  // Fire the event directly, because a second tap on the same place would count as a double tap.
   panel.m_btn_close.fire('click');
   await settle(1500);
   expect([goOn.mock.calls.length, declined.mock.calls.length, amount(EnumItemId.AdTickets)]).toEqual([1, 1, 65]);

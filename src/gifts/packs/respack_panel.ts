@@ -17,13 +17,13 @@ interface Offer {
   content: readonly string[];
   price: number;
   purchaseID: number | string;
-  /** What is saved, in percent. */
+  /** Percentage that the panel adds to 100 to advertise the offer. */
   saved: number | undefined;
-  /** Answers whether the player has it now. */
+  /** Buys the offer, and returns whether it was paid. */
   buy(): Promise<boolean>;
 }
 
-/** What is short, and how the panel shows it. */
+/** Currency of each type of pack, and how the panel shows it. */
 const kinds: Readonly<Record<EnumRespackType, { currency: number; page: string; title: string }>> = {
   [EnumRespackType.GemGift]: { currency: EnumItemId.Diamond, page: 'gems', title: 'lang_diamondpack' },
   [EnumRespackType.EneryGift]: { currency: EnumItemId.Power, page: 'energy', title: 'lang_energypack' },
@@ -34,11 +34,11 @@ const typesOfGifts: Readonly<Partial<Record<EnumNewGiftWay, EnumRespackType>>> =
   [EnumNewGiftWay.Gold]: EnumRespackType.GlodGift,
 };
 
-/** How many icons of a currency fly to its counter, and how long a single thing waits in sight. */
+/** Number of icons of a currency that fly to its counter, and milliseconds for which a single item stays in view. */
 const [manyIcons, pause] = [8, 500];
 const fadeOut = 500;
 
-/** Offers a pack to who has just run short. Whoever gives it up is shown the usual way to more. */
+/** Offers a pack to a player who has just run short of a currency. If the player gives it up, other ways to get the currency are shown. */
 export class RespackPanel extends UI_RespackPanel {
   private offer: Offer | undefined;
   private gotoBuy: (() => void) | undefined;
@@ -52,7 +52,7 @@ export class RespackPanel extends UI_RespackPanel {
     void this.m_comp_model.addNpcRole('mike');
   }
 
-  /** What makes room for the question whether the pack is to be given up. */
+  /** Parts that move to make room for the question whether to give up the pack. */
   private get movable(): UIObject[] {
     return [this.m_btn_buy, this.m_comp_discount, this.m_btn_cancel];
   }
@@ -123,7 +123,7 @@ export class RespackPanel extends UI_RespackPanel {
     else this.touchable = true;
   }
 
-  /** Everything flies from its cell to where it belongs. */
+  /** Lets the bought items fly from their cells to their places. */
   private buySuc(): void {
     this.isBuy = true;
     for (const button of [this.m_btn_buy, this.m_btn_cancel]) button.visible = false;
@@ -137,7 +137,7 @@ export class RespackPanel extends UI_RespackPanel {
     tweens.to<RespackPanel>(this, { alpha: 0 }, fadeOut);
   }
 
-  /** The first pack of a kind that is given up on a day asks once more. */
+  /** Closes the panel. For the first pack of a type on each day, the first tap only asks for confirmation. */
   private onClickCancel(): void {
     if (!this.offer) return;
     const { type } = this.offer;
@@ -148,14 +148,14 @@ export class RespackPanel extends UI_RespackPanel {
     }
     gifts.removeCancelTipsTimesById(type);
     this.m_btn_cancel.title = LangManager.ins.getTextById('lang_abandonconfirm');
-    // The price moves to where the finger is.
+    // The buy button moves under the player's finger. Ignore taps until the player has had time to notice.
     const letLook = (): void => root.touches.keepFromTap(this);
     letLook();
     this.m_mc_showCancel.play(1, 0, letLook);
   }
 }
 
-/** By the number of a pack, or the goods id of a gift. */
+/** Returns the offer of a pack or a triggered gift. `id` is the id of the pack or the goods id of the gift. */
 function offerOf(id: number): Offer | undefined {
   const { ins: gifts } = NewGiftManager;
   const gift = gifts.getBeanByGoodsID(id);

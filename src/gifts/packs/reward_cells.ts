@@ -6,17 +6,17 @@ import { showLanguage } from '../../ui/language_page';
 
 export type Reward = readonly [item: number, count: number];
 
-/** Currencies look like the finest piece of them on the board. */
+/** Board items whose pictures stand for a currency. */
 const finest: Readonly<Record<number, number>> = { [EnumItemId.Gold]: 100206, [EnumItemId.Diamond]: 100105, [EnumItemId.Power]: 100305 };
 
-/** One thing in the pack for new players. */
+/** A reward in the pack for new players. */
 export class NewbipackRewardComp extends UI_NewbipackRewardComp {
   override setData(reward: Reward): void {
     fill(this.m_loader_item, this.m_lab_num, this.m_lab_name, reward);
   }
 }
 
-/** One thing in a pack for who runs short. */
+/** A reward in a shortage pack. */
 export class SpeicalOrderItemComp extends UI_SpeicalOrderItemComp {
   override setData(reward: Reward): void {
     showLanguage(this.m_ctrl_lang);
@@ -24,7 +24,7 @@ export class SpeicalOrderItemComp extends UI_SpeicalOrderItemComp {
   }
 }
 
-/** Things in the pack for new players that belong together. */
+/** A group of rewards in the pack for new players. */
 export class GiftNewbipackRewardComp extends UI_GiftNewbipackRewardComp {
   override setData(rewards: readonly Reward[]): void {
     showLanguage(this.m_ctrl_lang);

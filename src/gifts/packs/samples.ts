@@ -3,7 +3,7 @@ import type { Sample } from '../../inspect/samples';
 import { GiftManager } from './gift_manager';
 
 export const samples: Readonly<Record<string, Sample>> = {
-  // A lack of gems; 1 is one of energy, 11 one of gold.
+  // A pack of gems. 1 is a pack of energy, 11 a pack of gold.
   RespackPanel: { data: () => [6] },
   NewbipackPanel: { data: newcomer },
   OrderPackPanel: { data: orders },
@@ -15,7 +15,7 @@ function newcomer(): [] {
   return [];
 }
 
-/** Two have begun, one after the other. */
+/** Puts two packs on sale that end at different times. */
 function orders(): [] {
   Object.assign(GiftManager.ins.record.orderpackEndTime, { 1: serverTime() + 280_000, 4: serverTime() + 120_000 });
   return [];

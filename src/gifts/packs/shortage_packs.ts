@@ -11,10 +11,12 @@ import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
 import type { GiftRecord } from './gift_record';
 
-/** How often a day giving up a pack of a kind takes two taps. */
+/** How often a day the player must confirm before a pack of a type is given up. */
 const questionsADay = 1;
 
-/** Packs of energy, gems or gold for who has just run short. Of each kind the next one is offered when the last one was bought. */
+/**
+ * Packs for players who have just run short of energy, gems or gold. The next pack of a type is offered once the previous one was bought.
+ */
 export class ShortagePacks {
   constructor(private readonly saved: GiftRecord) {}
 
@@ -33,7 +35,7 @@ export class ShortagePacks {
     return (giftCD[next.id] ?? 0) < serverTime() ? next : null;
   }
 
-  /** Answers 1 when a pack shows. `gotoBuyHandler` runs when the player goes on to the shop instead. */
+  /** Offers a pack, and returns 1 if there is one. `gotoBuyHandler` runs if the player goes to the shop instead. */
   async popRespackPanel(type: EnumRespackType, gotoBuyHandler?: (() => void) | null): Promise<0 | 1> {
     const pack = features.guide?.IsInGuide || !Global.openPurchase() ? null : this.findCanPopRespackByType(type);
     if (!pack) return 0;
@@ -48,7 +50,7 @@ export class ShortagePacks {
     if (pack) this.saved.giftCD[id] = serverTime() + pack.cooldown * 1000;
   }
 
-  /** Answers whether the player has it now. */
+  /** Buys a pack, and returns whether it was paid. */
   async buyRespackById(id: number): Promise<boolean> {
     if (!Global.openPurchase()) return false;
     const pack = this.respackCfg[id];
@@ -68,7 +70,7 @@ export class ShortagePacks {
     giftCD[id] = 0;
   }
 
-  // Giving up
+  // Confirmations before a pack is given up
 
   getGiftCancelTipsTimesByType(type: EnumRespackType): number {
     return this.saved.giftCancelTipsByType[type] ?? questionsADay;
@@ -91,7 +93,7 @@ export class ShortagePacks {
   }
 }
 
-/** A limit of 0 is none. */
+/** Checks a limit, where 0 means that there is none. */
 function isBelow(bought = 0, limit = 0): boolean {
   return !limit || bought < limit;
 }

@@ -13,7 +13,7 @@ const listeners = {
   [EventType.CHECK_PIGGY_IN_TIME]: 'checkTime',
 } as const;
 
-/** The bottle of stars among the orders. */
+/** Card of the elf's bottle in the row of orders. */
 export class OrderPiggyItem extends UI_OrderPiggyItem {
   override init(): void {
     this.on('click', this, () => PiggyBankManager.inst.openPiggyPanel());
@@ -45,7 +45,7 @@ export class OrderPiggyItem extends UI_OrderPiggyItem {
     this.m_btn_bottle.getController('cRed')!.selectedIndex = PiggyBankManager.inst.checkRed() ? 1 : 0;
   }
 
-  /** Stars have arrived; -1 tells that they don't fit in. */
+  /** Plays the animation of gained stars. A gain of -1 means that the bottle is full. */
   private playIncrease(gain: number): void {
     const isFull = gain < 0;
     this.m_txt_increase.text = isFull ? LangManager.ins.getTextById('lang_full') : `+${gain}`;
@@ -69,7 +69,7 @@ export class OrderPiggyItem extends UI_OrderPiggyItem {
     else if (!shake.playing) shake.play(-1);
   }
 
-  /** A full one can be had for some hours. */
+  /** Shows the remaining time if the bottle is full. */
   private checkTime(): void {
     const inTime = PiggyBankManager.inst.inTime();
     for (const part of [this, this.m_btn_bottle]) part.getController('cTime')!.selectedIndex = inTime ? 1 : 0;

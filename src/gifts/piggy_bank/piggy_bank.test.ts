@@ -42,18 +42,18 @@ beforeEach(() => {
   for (const { id } of panels.getShowing()) panels.closePanel(id, false);
 });
 
-describe('which bottle there is', () => {
+describe('the current bottle', () => {
   it.each([
-    ['none before the task that opens it', 30, { mainChapterID: 2, chapterTaskIdArr: [], taskOpenIdArr: [1] }, -1],
-    ['the best for the level', 20, unlocked, 3],
-    ['the first', 9, unlocked, 1],
+    ['does not exist before the task that unlocks it', 30, { mainChapterID: 2, chapterTaskIdArr: [], taskOpenIdArr: [1] }, -1],
+    ['is the best one for the level', 20, unlocked, 3],
+    ['is the first one at a low level', 9, unlocked, 1],
   ])('%s', async (_what, level, chapter, id) => {
     begin({ local_lv: { level, exp: 0 }, local_chapter: chapter });
     await settle();
     expect([piggy.record.nowEvent, piggy.inEvent()]).toEqual([id, id > 0]);
   });
 
-  it('the next one after a purchase, whatever the level; none after the last', async () => {
+  it('is followed by the next one after a purchase at any level, until the last one is bought', async () => {
     await reach(45, { nowEvent: 4 });
     const before = stars();
     expect([await piggy.buyPiggy(), stars() - before, piggy.record.nowEvent]).toEqual([true, 114, 5]);
@@ -61,7 +61,7 @@ describe('which bottle there is', () => {
     expect([stars() - before, piggy.record.completeEvent, piggy.inEvent()]).toEqual([260, 5, false]);
   });
 
-  it('the next one once the level is reached, when one was given up', async () => {
+  it('is followed by the next one only from its level on, if the player gave it up', async () => {
     await reach(17, { nowEvent: 2, nowPoint: 60, deadline: 1 });
     piggy.onTimeout1();
     expect([piggy.inEvent(), piggy.record.nowPoint]).toEqual([false, 0]);
@@ -72,7 +72,7 @@ describe('which bottle there is', () => {
 });
 
 describe('an order', () => {
-  it('leaves a third of its stars, and never more than fit in', async () => {
+  it('adds a third of its stars to the bottle, up to the capacity', async () => {
     await reach(9);
     serve(3, 28, 4);
     expect(piggy.getProgress()).toBe('12/18');
@@ -82,7 +82,7 @@ describe('an order', () => {
     expect([piggy.getProgress(), piggy.getTimeStr(), piggy.checkRed()]).toEqual(['18/18', '03h00m', true]);
   });
 
-  it('leaves nothing where nothing is sold', async () => {
+  it('adds no stars on platforms without purchases', async () => {
     await reach(9);
     Global.webPurchase = false;
     serve(28);
@@ -90,7 +90,7 @@ describe('an order', () => {
   });
 });
 
-it('takes the money once for two taps', async () => {
+it('buys a bottle only once for two taps', async () => {
   await reach(9, { nowEvent: 1, nowPoint: 12 });
   const before = stars();
   expect(await Promise.all([piggy.buyPiggy(), piggy.buyPiggy()])).toEqual([true, false]);
@@ -98,7 +98,7 @@ it('takes the money once for two taps', async () => {
 });
 
 describe('a full bottle', () => {
-  it('shows itself once nothing else goes on, and is gone after three hours unless somebody looks at it', async () => {
+  it('opens its panel in a quiet moment, and expires after three hours unless the panel is open', async () => {
     await reach(20, { nowEvent: 1, nowPoint: 17 });
     panels.openPanel('top', 'PiggyTipsPanel');
     await settle();
@@ -120,7 +120,7 @@ describe('a full bottle', () => {
     expect([piggy.record.nowEvent, piggy.record.completeEvent]).toEqual([2, 1]);
   });
 
-  it('whose time has passed is only given up when the player says so', async () => {
+  it('is given up after its time limit only if the player confirms', async () => {
     await reach(9, { nowEvent: 1, nowPoint: 18, deadline: 1 });
     const closed = vi.fn();
     piggy.openPiggyPanel(closed);

@@ -2,7 +2,7 @@ import { ConfigBase, res_assign } from '../../core/config_base';
 import type { BottleRow, BottleStarRow } from '../../core/tables/offer_rows';
 import type { Rows } from '../../core/tables/rows';
 
-/** The bottles, one after another, and what an order leaves in them. */
+/** Tables of the bottles, and of the stars that orders put into them. */
 export class PiggyBankConfig extends ConfigBase {
   static get ins(): PiggyBankConfig {
     return this.instance();
@@ -25,7 +25,7 @@ export class PiggyBankConfig extends ConfigBase {
     return this.getPiggyCfgById(id)?.unlocklv;
   }
 
-  /** Of an order that pays so many stars. */
+  /** Returns the number of stars that the bottle gets from an order that pays `stars` stars. */
   getStarById(stars: number): number {
     return this._starCfg[stars]?.savestars ?? 0;
   }

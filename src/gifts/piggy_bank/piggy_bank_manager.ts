@@ -29,12 +29,15 @@ const timer = 'piggy';
 const none = -1;
 const [byItself, byPurchase] = [1, 2] as const;
 const [givenUp, bought] = [1, 2] as const;
-/** Shares of the goal from which the bottle looks fuller. */
+/** Shares of the goal from which the bottle is shown at stage 2 and at stage 3. */
 const [some, much] = [0.3, 0.6];
 
 const emit = (event: string): void => EventManager.ins.emit(event);
 
-/** The elf's bottle: orders leave stars in it, and a full one can be bought for a few hours. Then comes the next. */
+/**
+ * Manages the elf's bottles. Orders put stars into a bottle, which the player can buy. A full one expires after some hours, and the next
+ * one follows.
+ */
 export class PiggyBankManager {
   private static made: PiggyBankManager | undefined;
 
@@ -46,12 +49,12 @@ export class PiggyBankManager {
     return PiggyBankManager.made;
   }
 
-  /** The task that opens it. */
+  /** Task that unlocks the first bottle, as "chapter_task". */
   readonly fristOpenContion = PiggyBankConfig.ins.getUnlockById(1) ?? '';
   readonly record = DataManager.inst.getDataRecorde<PiggyRecord>('local_piggy');
-  /** Its screen has not been open since the start. */
+  /** Whether the panel has not been opened since the game started. The bottle has a red dot until then. */
   private m_piggyRed = true;
-  /** It has become full, and its screen comes up by itself in the next quiet moment. */
+  /** Whether the bottle has become full, and its panel will open in the next quiet moment. */
   private waitsForScreen = false;
 
   private init(): void {
@@ -61,7 +64,7 @@ export class PiggyBankManager {
     dueOffers.enter('bottle', { isDue: () => this.waitsForScreen, show: () => this.openPiggyPanel() });
   }
 
-  // Whether there is one
+  // Availability
 
   isUnlockPiggy(): boolean {
     return ChapterManager.ins.checkChpaterTaskHasFinishByStr(this.fristOpenContion);
@@ -71,7 +74,7 @@ export class PiggyBankManager {
     return Global.openPurchase() && this.isUnlockPiggy() && this.record.nowEvent > 0;
   }
 
-  /** The first bottle is the best one for the player's level. */
+  /** Opens the first bottle: the best one for the player's level. */
   triggerEvent(): void {
     const { nowEvent, completeEvent } = this.record;
     if (nowEvent > 0 || completeEvent || !this.isUnlockPiggy()) return;
@@ -86,9 +89,9 @@ export class PiggyBankManager {
     this.open(next.id, byItself);
   }
 
-  // Filling it
+  // Filling the bottle
 
-  /** An order has paid stars. Some more fly to the bottle's card among the orders, if it is there. */
+  /** Adds a share of an order's stars to the bottle. A star flies to the bottle's card in the row of orders, if the card is there. */
   recordPoint(item: number, stars: number, _path?: number, start?: Point, card?: unknown): void {
     const { row, record } = this;
     if (!row || !this.inEvent()) return;
@@ -116,7 +119,7 @@ export class PiggyBankManager {
     this.m_piggyRed = false;
   }
 
-  // What shows of it
+  // Data for the screens
 
   getGoalType(): number {
     return this.row?.item ?? 0;
@@ -150,7 +153,7 @@ export class PiggyBankManager {
     return this.row ? `${this.getNowValue()}/${this.getMaxValue()}` : '';
   }
 
-  /** How full it looks, from 0 to 4. */
+  /** Returns the fill stage, from 0 (empty) to 4 (full). */
   getProgress2(): number {
     const share = this.getNowValue() / this.getMaxValue();
     if (!(share > 0)) return 0;
@@ -185,18 +188,18 @@ export class PiggyBankManager {
     return text(row.textA, order, name, left, name);
   }
 
-  /** How good the offer is, in percent. */
+  /** Returns the value that the panel advertises in percent: the saving plus 120. */
   getSuperPowerValue(original: number, price: number): number {
     return Math.floor(((original - price) * 100) / original) + 120;
   }
 
-  // Its time
+  // Time limit
 
   inTime(): boolean {
     return this.record.deadline > 0;
   }
 
-  /** A full one was not bought in time. */
+  /** Returns whether a full bottle was not bought in time. */
   checkTimeout(): boolean {
     return this.inTime() && this.record.deadline < serverTime();
   }
@@ -209,15 +212,15 @@ export class PiggyBankManager {
     return formatMilliseconds16(this.getTime() ?? 0);
   }
 
-  /** The player lets it go, or its time has passed. */
+  /** Ends the bottle because the player gives it up or its time is over. Opens the next one if the player's level is high enough. */
   onTimeout1(): void {
     this.end(givenUp);
     this.triggerEventByLvl();
   }
 
-  // Buying it
+  // Purchase
 
-  /** Full or not, it pays all that it can hold. Answers whether it was paid. */
+  /** Buys the bottle. It always pays its full capacity, however full it is. Returns whether the purchase was paid. */
   async buyPiggy(): Promise<boolean> {
     const { row } = this;
     const { nowEvent } = this.record;
@@ -234,9 +237,9 @@ export class PiggyBankManager {
     return true;
   }
 
-  // Its screen
+  // Panel
 
-  /** Whoever opens it first after it has become full sees how that happens. */
+  /** Opens the panel. The first time after the bottle has become full, an animation shows how it fills. */
   openPiggyPanel(onCloseHandler?: Action, justFull = this.waitsForScreen): void {
     this.waitsForScreen = false;
     PanelManager.ins.openPanel('top', 'PiggyBankPanel', { panelData: [justFull], onCloseHandler });
@@ -256,7 +259,7 @@ export class PiggyBankManager {
     this.openPiggyPanel();
   }
 
-  /** The bottle that is there, or was there last. */
+  /** Row of the current bottle, or of the last finished one if there is none. */
   private get row(): BottleRow | undefined {
     const { nowEvent, completeEvent } = this.record;
     return PiggyBankConfig.ins.getPiggyCfgById(nowEvent > 0 ? nowEvent : completeEvent);
@@ -267,7 +270,7 @@ export class PiggyBankManager {
     this.waitsForScreen = false;
   }
 
-  /** What should have followed the last bottle comes now. */
+  /** Opens the next bottle if none is open, after the start of the game or for another save. */
   private resume(): void {
     const { nowEvent, completeEvent, piggyDataMap } = this.record;
     if (nowEvent > 0 || !this.isUnlockPiggy()) return;
@@ -284,7 +287,7 @@ export class PiggyBankManager {
     this.tell();
   }
 
-  /** After a purchase the next one comes whatever the player's level. */
+  /** Opens the next bottle after a purchase, regardless of the player's level. */
   private openNext(): void {
     const next = this.record.completeEvent + 1;
     if (PiggyBankConfig.ins.getPiggyCfgById(next)) this.open(next, byPurchase);
@@ -301,7 +304,7 @@ export class PiggyBankManager {
     this.tell();
   }
 
-  /** Everything that shows the bottle looks again. */
+  /** Updates everything that shows the bottle. */
   private tell(): void {
     for (const event of [
       EventType.UPDATE_BUNDLES,
@@ -321,7 +324,7 @@ export class PiggyBankManager {
     emit(EventType.CHECK_PIGGY_IN_TIME);
   }
 
-  /** Who looks at it decides there. */
+  /** Gives up the expired bottle, unless its panel is open. In the panel, the player decides. */
   private onTimeout(): void {
     if (!PanelManager.ins.isShowing('PiggyBankPanel')) this.onTimeout1();
   }

@@ -16,9 +16,9 @@ const elf = 'helena';
 const buyScale = 1.2;
 const fullPage = 4;
 const countTime = 500;
-/** How full the bottle looks before her magic fills it. */
+/** Share of the stars that the bottle shows before the elf's magic fills it. */
 const almost = 0.75;
-/** Milliseconds of her magic until a star falls into the bottle, and from then until it overflows. */
+/** Milliseconds from the start of the magic until a star falls into the bottle, and from then until the bottle overflows. */
 const [spell, fall] = [1300, 1750];
 const icons: Readonly<Record<number, string>> = {
   [EnumItemId.Diamond]: EnumFlyIcon.Diamond,
@@ -26,7 +26,7 @@ const icons: Readonly<Record<number, string>> = {
   [EnumItemId.Star]: EnumFlyIcon.Star,
 };
 
-/** The elf with her bottle, and what is in it. */
+/** Panel of the elf's bottle. Shows how full the bottle is, and sells it. */
 export class PiggyBankPanel extends UI_PiggyBankPanel {
   private figure!: Figure;
 
@@ -42,7 +42,7 @@ export class PiggyBankPanel extends UI_PiggyBankPanel {
     TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.updateTime);
   }
 
-  /** `justFull`: the player sees how it becomes full. */
+  /** With `justFull`, an animation shows how the bottle becomes full. */
   override setData(justFull = false): void {
     const isFull = PiggyBankManager.inst.checkFull();
     const { m_comp_bottle: bottle } = this.m_comp_bottle;
@@ -78,7 +78,7 @@ export class PiggyBankPanel extends UI_PiggyBankPanel {
       motion.stop();
   }
 
-  /** The stars in the bottle, from its ground up. */
+  /** Shows this share of the bottle's stars, from the bottom up. */
   private showSaved(share: number): void {
     const stars = this.m_comp_bottle.m_comp_bottle.children.filter(({ name }) => name.startsWith('saved'));
     for (const [index, star] of stars.entries()) star.visible = index < share * stars.length;
@@ -89,7 +89,7 @@ export class PiggyBankPanel extends UI_PiggyBankPanel {
     for (const part of this.m_comp_fullAnima.children) if (part.name.startsWith('icon')) (part as Loader).url = icon;
   }
 
-  /** Counts on from what it showed last. */
+  /** Shows the progress. The bar rises from the value that the panel showed last. */
   private showProgress(): void {
     const piggy = PiggyBankManager.inst;
     const { m_pb1: bar, m_lang_title: label } = this.m_comp_pb;
@@ -132,7 +132,7 @@ export class PiggyBankPanel extends UI_PiggyBankPanel {
     this.m_comp_fullAnima.m_ts_loop.play(-1);
   }
 
-  /** She fills it by magic; without her it becomes full all the same. */
+  /** Plays the magic that fills the bottle. The bottle also becomes full if the elf's model is missing. */
   private fill(model: Model | undefined): void {
     const magic = 'action_magic';
     void model?.PlayAnimation(magic, false);
@@ -168,7 +168,7 @@ export class PiggyBankPanel extends UI_PiggyBankPanel {
     else this.clickClose();
   }
 
-  /** To the board, where it is filled. Whoever waits for this screen does not go on: the player has chosen another way. */
+  /** Opens the board, where orders fill the bottle. Close handlers don't run, because the player has left for another screen. */
   private onClickGo(): void {
     for (const id of ['BundlesPanel', 'NoticePanel', 'PiggyBankPanel'] as const) leavePanel(id);
     if (!PanelManager.ins.isShowing('ComposePanel')) ComposeManager.inst.openComposePanel(1);

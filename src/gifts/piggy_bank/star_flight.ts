@@ -6,15 +6,15 @@ import { Component } from '../../toolkit';
 import { AnimationManager } from '../../ui/animation_manager';
 
 const points = 30;
-/** Half of a star, which is placed by its corner. */
+/** Half the width of a star. Stars are positioned by their top left corner. */
 const half = 60;
 
-/** A star flies to the bottle on its card, which then shows what was gained; -1 tells it that nothing more fits in. */
+/** Lets a star fly to the bottle on its card, which then shows the gain. A gain of -1 means that the bottle is full. */
 export function flyToCard(start: Point | undefined, card: unknown, gain: number): void {
   if (!start || !(card instanceof Component)) return;
   const show = (): void => EventManager.ins.emit(EventType.PLAY_PIGGY_INCREASE, gain);
   const bottle = card.getChildByPath('btn_bottle/comp_bottle');
-  // Nobody sees it land on a card that has been scrolled away.
+  // Skip the flight if the card is scrolled out of view.
   if (!bottle || !card.node.renderable) {
     show();
     return;

@@ -19,10 +19,10 @@ import type { Stocked, StockRoom } from './new_store_record';
 type SoldOutRow = GoodRow | PaidGoodRow;
 
 const { Daily, Market, Special, Diamond, Gold, Free } = EnumStoreGoods;
-/** From the first visit on the first goods of the market stay so long. */
+/** Milliseconds after the first visit until the market changes its first goods. */
 const firstMarket = 900_000;
 
-/** Which section of the main shop is like one of these, by the table of its goods. */
+/** Matching sections of the main shop, by the table of the goods. */
 const kinds: Readonly<Record<string, EnumStoreGoods>> = {
   market1: Market,
   market2: Market,
@@ -35,7 +35,7 @@ const kinds: Readonly<Record<string, EnumStoreGoods>> = {
 };
 const stocked: { readonly [Kind in EnumStoreGoods]?: Stocked } = { [Market]: 'market', [Special]: 'special', [Daily]: 'pay' };
 
-/** The shop beside an event's board. Gems, gold and free packs are those of the main shop. */
+/** Shop of an event, beside the event's board. Gems, gold and free packs are those of the main shop. */
 export class EventShop implements Shop {
   constructor(
     readonly id: number,
@@ -110,7 +110,7 @@ export class EventShop implements Shop {
     });
   }
 
-  /** Also what was paid while new goods came. */
+  /** Delivers a good, even if it was replaced during the payment. */
   deliver(section: number, row: number, item: ItemData, picture: UIObject): void {
     const kind = this.stockOf(section);
     if (kind) {
@@ -131,9 +131,9 @@ export class EventShop implements Shop {
     EventManager.ins.emit(this.goodsEvent(section, row), this.goodsOf(section)[row]);
   }
 
-  // Goods come and go
+  // Changes of the goods
 
-  /** Whatever a section lacks, and goods of which the tables know nothing any more. */
+  /** Replaces the goods of sections that are empty or have goods that are no longer in the tables. */
   fill(): void {
     for (const { id, freshcost } of this.allSections) {
       const kind = this.stockOf(id);
@@ -148,13 +148,13 @@ export class EventShop implements Shop {
       const { ends } = this.room;
       if (!freshtime || (!ends[id] && this.kindOf(id) === Market)) continue;
       const next = TimeManager.ins.getNextFixedTime(freshtime);
-      // New goods never take longer than this; an end beyond it was set by a clock that was wrong.
+      // Goods never stay longer than this. A later end was saved while the clock was wrong.
       if (!ends[id] || ends[id] > next + firstMarket) ends[id] = next;
       this.startTimer(id);
     }
   }
 
-  /** The event is over. The next visitor finds the market as the first one did. */
+  /** Resets the shop after the event. The market starts again with its first goods. */
   reset(): void {
     this.room.hadFirstGoods = false;
     for (const { id } of this.allSections) {

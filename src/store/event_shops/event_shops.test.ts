@@ -18,7 +18,7 @@ const { market, specialstore, pay } = EnumStore2Goodskey;
 const minute = 60_000;
 const picture = { localToGlobal: () => ({ x: 0, y: 0 }) } as unknown as UIObject;
 
-/** What lies in a section, with how many are left. */
+/** Returns the goods of a section, with the number that is left of each. */
 const stock = (shop: number, section: number) =>
   Object.fromEntries(
     shopOf(shop)
@@ -37,7 +37,7 @@ beforeEach(() => {
 afterEach(() => vi.restoreAllMocks());
 
 describe('goods of the events', () => {
-  it('begin with the first ones, and with charms at random', () => {
+  it('start with the first goods of the market, and with random charms', () => {
     expect(stock(party, market)).toEqual({ 1: 5, 2: 5, 11: 5, 28: 5, 39: 5, 40: 5 });
     expect(stock(challenge, market)).toEqual({ 1: 1, 2: 1, 3: 1, 4: 1, 5: 1, 6: 1 });
     expect(stock(party, pay)).toEqual({ 1: 1, 2: 1, 3: 1 });
@@ -47,7 +47,7 @@ describe('goods of the events', () => {
     ]);
   });
 
-  it('change a quarter of an hour after the first visit, then every eight hours, and begin anew with the next event', () => {
+  it('change 15 minutes after the first visit and then every eight hours, and start again with the next event', () => {
     const shop = shopOf(challenge);
     expect(shop.endOf(market)).toBeUndefined();
     shop.visit();
@@ -64,7 +64,7 @@ describe('goods of the events', () => {
   });
 });
 
-it('sells for gems while there are any, and hands over what was paid for later', async () => {
+it('sells goods for gems, and counts a paid good that was delivered later', async () => {
   const shop = shopOf(challenge);
   const good = shop.goodsOf(market)[1]!;
   const item = ItemManager.inst.createItemDataByIdAndNum(good.prop!, 1)!;
@@ -79,7 +79,7 @@ it('sells for gems while there are any, and hands over what was paid for later',
   expect(stock(party, pay)).toEqual({ 1: 1, 2: 0, 3: 1 });
 });
 
-it('shows what a build can sell', () => {
+it('shows sections with prices in money only on platforms with purchases', () => {
   const like = (shop: number) => shopOf(shop).sections.map(({ id }) => shopOf(shop).kindOf(id));
   const { Daily, Market, Special, Diamond, Gold, Free } = EnumStoreGoods;
   const sells = Global.openPurchase();

@@ -5,10 +5,10 @@ import { EventShop } from './event_shop';
 import { type NewStoreRecord, StockRoom } from './new_store_record';
 import './new_store_record';
 
-/** A shop's id is that of its event and 1 more. */
+/** The id of a shop is the id of its event plus 1. */
 const [partyShop, challengeShop] = [2, 3];
 
-/** The shops of the events. They go on while no event runs. */
+/** Manages the shops of the events. Their goods also change while no event runs. */
 export class NewStoreManager {
   private static made: NewStoreManager | undefined;
 
@@ -30,12 +30,12 @@ export class NewStoreManager {
     return this.shops[id];
   }
 
-  /** The event is over. */
+  /** Resets the shop after its event. */
   resetAllSubStore(id: number): void {
     this.shops[id]?.reset();
   }
 
-  /** Something of the party's shop was delivered after a payment that had been interrupted. */
+  /** Counts a good of the party's shop that was delivered after an interrupted payment. */
   notePaidGoodBought(row: number): void {
     this.shops[partyShop]?.takeOne(EnumStore2Goodskey.pay, row);
   }

@@ -3,30 +3,30 @@ import type { Stock } from '../shop/store_record';
 
 type ByShop<Value> = Record<string, Value>;
 
-/** The shops of the events. The party's has fields of its own, the others share theirs by the shop's id. */
+/** Data of the event shops. The party's shop has its own fields. The others share fields, which hold their data by shop id. */
 @data_bind('local_newStore')
 export class NewStoreRecord extends DataProxy {
   declare store2_MarketGoodsNum?: Stock | null;
   declare store2_SpecialGoodsNum?: Stock | null;
   declare store2_PayGoodsNum?: Stock | null;
-  /** The market's first goods have been laid out. */
+  /** Whether the market has had its first goods. */
   declare store2_MarketFirst?: boolean;
   newStore_MarketGoodsNum: ByShop<Stock | null> = {};
   newStore_SpecalGoodsNum: ByShop<Stock | null> = {};
   newStore_MarketFrist: ByShop<0 | 1> = {};
-  /** By the shop's id and the section: what new goods cost, and when they come by themselves. */
+  /** By shop id and section: the price of new goods, and the time when new goods arrive without payment. */
   newStoreUpdatePrice: ByShop<Record<string, number>> = {};
   newStoreTimer: ByShop<Record<string, number>> = {};
 }
 
-/** Sections whose goods run out. */
+/** Sections with a limited number of each good. */
 export type Stocked = 'market' | 'special' | 'pay';
 
 const partyShop = 2;
 const ofParty = { market: 'store2_MarketGoodsNum', special: 'store2_SpecialGoodsNum', pay: 'store2_PayGoodsNum' } as const;
 const ofOthers = { market: 'newStore_MarketGoodsNum', special: 'newStore_SpecalGoodsNum' } as const;
 
-/** What the record holds of one shop. */
+/** Gives access to the data of one shop. */
 export class StockRoom {
   readonly prices: Record<string, number>;
   readonly ends: Record<string, number>;
@@ -41,7 +41,7 @@ export class StockRoom {
     this.ends = record.newStoreTimer[shop];
   }
 
-  /** Nothing while the goods of a market have not been laid out. */
+  /** Returns undefined if the market has no goods yet. */
   getStock(kind: Stocked): Stock | undefined {
     if (this.shop === partyShop) return this.record[ofParty[kind]] ?? undefined;
     return kind === 'pay' ? undefined : (this.record[ofOthers[kind]][this.shop] ?? undefined);

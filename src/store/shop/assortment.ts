@@ -13,14 +13,14 @@ type Good = DailyGoodRow | GoodRow;
 const { Daily, Market, Special } = EnumStoreGoods;
 const stocks = { [Daily]: 'dailyGoodsNum', [Market]: 'marketGoodsNum', [Special]: 'specialGoodsNum' } as const;
 
-/** A section that has other goods from time to time. */
+/** A section whose goods change with time. */
 export type ChangingSection = keyof typeof stocks;
 
 export function isChanging(section: number): section is ChangingSection {
   return section in stocks;
 }
 
-/** Which goods lie in the sections that change. */
+/** Chooses the goods of the sections that change. */
 export class Assortment {
   constructor(private readonly record: StoreRecord) {}
 
@@ -28,7 +28,7 @@ export class Assortment {
     return this.record[stocks[section]];
   }
 
-  /** Every section has goods, of which the tables still know. */
+  /** Removes goods that are no longer in the tables, and fills empty sections. */
   fill(): void {
     for (const section of [Daily, Market, Special] as const) {
       const [stock, goods] = [this.stockOf(section), goodsFor(section)];
@@ -52,7 +52,7 @@ export class Assortment {
     const { israndom, randomnum = 0 } = StoreConfig.ins.cfg[section] ?? {};
     if (!israndom) return goods.slice(0, randomnum);
     const known = goods.filter((good) => canBeSold('prop' in good ? good.prop : good.rewardid, section));
-    // Who has seen little yet still gets a full shelf.
+    // Fill the section with goods for beginners if the player has not found enough items.
     const others = goods.filter((good) => isForBeginners(good) && !known.includes(good));
     return [...randomArr(known, randomnum), ...others.slice(0, Math.max(0, randomnum - known.length))];
   }
@@ -67,7 +67,7 @@ function isForBeginners(good: Good): boolean {
   return 'first' in good && Boolean(good.first);
 }
 
-/** The market has only what the player has seen. */
+/** Checks whether an item can be offered. The market only offers board items that the player has already found. */
 function canBeSold(id: number, section: ChangingSection): boolean {
   const item = ItemManager.inst.getItemByID(id);
   if (!item) return false;

@@ -12,12 +12,12 @@ import { CurrencyAddSource, payReward } from '../../items';
 import { StoreConfig } from '../store_config';
 import type { StoreRecord } from './store_record';
 
-/** Why the analytics think that gems or gold were gained. */
+/** Codes for the sources of gems and gold in the analytics. */
 const [withoutVideo, gemVideo, goldVideo] = ['0', '6', '10'];
 
-/** Gems and gold: once a day for nothing, then for videos. */
+/** Manages the packs of gems and gold that are free once a day and then cost a video. */
 export class FreePacks {
-  /** The clock is read again after a video; until then no other one can begin. */
+  /** Whether the server time is being requested after a video. Until then, no other video can start. */
   isGetingTime = false;
 
   constructor(private readonly record: StoreRecord) {}
@@ -26,7 +26,7 @@ export class FreePacks {
     return rowsOf(StoreConfig.ins.freecfg);
   }
 
-  /** Packs that are new in the game get their claims. */
+  /** Adds the claims of packs that are missing in the save. */
   fill(): void {
     for (const { id, limitnum } of this.rows) {
       this.record.freeGiftNum[id] ??= limitnum;
@@ -34,7 +34,7 @@ export class FreePacks {
     }
   }
 
-  /** A cool-down that is longer than any comes from a clock that was wrong. */
+  /** Continues the cool-downs. Shortens those that are longer than possible, because they were saved while the clock was wrong. */
   resume(): void {
     this.isGetingTime = false;
     for (const { id, cd } of this.rows) {
@@ -56,13 +56,13 @@ export class FreePacks {
     return Boolean(this.record.freeGiftFreeNum[id]);
   }
 
-  /** Of the claims for videos: 0 one can be taken, 1 it cools down, 2 none are left. */
+  /** Returns the state of the claims for videos: 0 if one is available, 1 during the cool-down, 2 if none are left. */
   typeOf(id: number): 0 | 1 | 2 {
     if (!this.record.freeGiftNum[id]) return 2;
     return this.isGetingTime || (this.record.freeGiftCDTimer[id] ?? 0) > serverTime() ? 1 : 0;
   }
 
-  /** `watched`: a video was paid, so a free claim that came at midnight meanwhile stays. */
+  /** With `watched`, the player has paid with a video. A free claim that has become available meanwhile, at midnight, is then kept. */
   claim(id: number, watched: boolean): void {
     const { record } = this;
     const row = StoreConfig.ins.freecfg[id];

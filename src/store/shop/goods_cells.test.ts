@@ -13,7 +13,7 @@ vi.spyOn(console, 'log').mockImplementation(() => {});
 await registerPanels();
 await PanelManager.ins.getPanelInfoById('ShopPanel')!.pkg.load();
 
-it('says how many are left, but for what is sold for money', () => {
+it('shows how many goods are left, except for goods that cost money', () => {
   begin();
   const party = shopOf(2);
   const { pay, specialstore } = EnumStore2Goodskey;

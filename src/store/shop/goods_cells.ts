@@ -13,7 +13,7 @@ import { buyGood, priceOf, takeFreePack } from './purchases';
 import type { Good, Shop } from './shop';
 import { StoreManager } from './store_manager';
 
-/** Looks of a button that sells. */
+/** Pages of a button that sells. */
 const [plain, video, price] = [0, 1, 2];
 const currencyIcons: { readonly [Type in BUY_TYPE]?: string } = {
   [BUY_TYPE.DIAMOND]: EnumFlyIcon.Diamond,
@@ -38,7 +38,7 @@ function showPrice(button: ComposeBth02, shop: Shop, section: number, good: Good
   }
 }
 
-/** One good of a section that changes. */
+/** A good in a section that changes with time. */
 export class ShopGridComp extends UI_ShopGridComp {
   private shown: { shop: Shop; section: number; good: Good; item: ItemData; event: string } | undefined;
 
@@ -79,7 +79,7 @@ export class ShopGridComp extends UI_ShopGridComp {
     const { m_btn_buy: button } = this;
     const left = shop.left(section, good.id) ?? 0;
     showLanguage(this.m_ctrl_lang);
-    // What is sold for money is there once.
+    // Don't show a number for goods that cost money: there is only one of each.
     this.m_lab_surplus.text = good.pricetype === BUY_TYPE.CASH ? '' : LangManager.ins.getTextById('lang_remain', left);
     const isPack = shop.kindOf(section) === EnumStoreGoods.Free;
     const isFree = isPack ? StoreManager.ins.checkFreePackFree(good.id) : good.pricetype === BUY_TYPE.FREE && left > 0;
@@ -111,10 +111,10 @@ export class ShopGridComp extends UI_ShopGridComp {
   }
 }
 
-/** Pictures of the free packs. */
+/** Items whose pictures stand for the free packs. */
 const packPictures: Readonly<Record<number, number>> = { [EnumItemId.Diamond]: 100101, [EnumItemId.Gold]: 100201 };
 
-/** A pack of gems or gold: the first one free or for videos, the others for money. */
+/** A pack of gems or gold. The first pack is free or costs a video, the others cost money. */
 export class ShopGridComp02 extends UI_ShopGridComp02 {
   private buy: (() => void) | undefined;
 

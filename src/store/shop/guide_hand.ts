@@ -2,7 +2,7 @@ import { features } from '../../core/features';
 import type { UIObject } from '../../toolkit';
 import type { GuideHandItem } from '../../ui/cells/guide_hand_item';
 
-/** A task has led the player to this section: the hand points at the button that it asks for, until the next tap. */
+/** Points the hand at a button if a video task has led the player to this section. Hides the hand otherwise. */
 export function pointAt(hand: GuideHandItem, section: number, button: () => UIObject | undefined): void {
   const { freeGifts } = features;
   const isWanted = Boolean(freeGifts?.jumpGuide) && Number(freeGifts?.jumpShopGoods) === section;

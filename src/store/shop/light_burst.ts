@@ -6,7 +6,7 @@ import { type Component, Picture } from '../../toolkit';
 const [smallest, largest] = [0.3, 3];
 const beat = 10;
 
-/** A light that grows and shrinks on its way up. */
+/** A light that pulses while it rises. */
 class Light extends Picture {
   private direction = -1;
 
@@ -44,7 +44,7 @@ class Light extends Picture {
 
 const lights = new ObjectPool(Light);
 
-/** Greets new goods. */
+/** Shows rising lights around new goods. */
 export function burstOfLight(ground: Component): void {
   for (let left = makeRandom(40, 60); left > 0; left--) lights.getObj().rise(ground);
 }

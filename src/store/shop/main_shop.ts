@@ -20,7 +20,7 @@ const deliveries: Readonly<Record<number, Deliver>> = {
   [EnumStoreGoods.Gold]: (...paid) => store().getGoldReward(...paid),
 };
 
-/** Mike's stall, by the main board. */
+/** The main shop, Mike's stall beside the main board. */
 export const mainShop: Shop = {
   get sections() {
     return StoreConfig.ins.sortStoreCfg;
@@ -45,7 +45,7 @@ export const mainShop: Shop = {
   refreshedEvent: () => EventType.PLAY_MARKET_STORE_TRAN,
 };
 
-/** The events have shops of their own. */
+/** Returns the shop of an event, or the main shop for the id 0. */
 export function shopOf(id: number): Shop {
   return (id ? NewStoreManager.ins.getShop(id) : undefined) ?? mainShop;
 }

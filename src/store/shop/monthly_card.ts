@@ -17,23 +17,23 @@ import type { StoreRecord } from './store_record';
 type Action = (() => void) | null | undefined;
 type Rewards = [item: number, count: number][];
 
-/** Where today's reward is claimed. */
+/** Panels in which today's reward can be claimed. */
 const cardPanels = ['MonthlyCardBuyPanel', 'MonthlyCardGetPanel'] as const;
 
 const grant = { source: CurrencyAddSource.vip, show: 'pack', kinds: { gems: EnumGemGetType.MONTH_CARD } } as const;
 
-/** The magic card: it pays when it is bought, and then once a day for a month. Days begin at five in the morning. */
+/** Manages the monthly card. It pays immediately, and then once a day for a month. Days start at five in the morning. */
 export abstract class MonthlyCard {
   abstract readonly record: Pick<StoreRecord, 'monthlyEndTime' | 'dailyCanGet'>;
   readonly monthlyDays = 30;
-  /** The offer has not been looked at since the start. */
+  /** Whether the offer has not been opened since the game started. */
   private isNews = true;
 
   get monthlyCfg(): MonthlyCardRow {
     return StoreConfig.ins.monthlyCfg[1]!;
   }
 
-  // What it gives
+  // Rewards
 
   getMonthlyNow(): Rewards {
     return CommonManager.ins.objToArr(this.monthlyCfg.immediately);
@@ -43,20 +43,20 @@ export abstract class MonthlyCard {
     return CommonManager.ins.objToArr(this.monthlyCfg.daily);
   }
 
-  /** All gems and coupons of a card. */
+  /** Returns the total gems and coupons that a card pays. */
   getMonthCardAllGet(): Rewards {
     const [now, daily] = [new Map(this.getMonthlyNow()), new Map(this.getMonthlyDaily())];
     return [EnumItemId.Diamond, EnumItemId.AdTickets].map((id) => [id, (now.get(id) ?? 0) + this.monthlyDays * (daily.get(id) ?? 0)]);
   }
 
-  // Whether the player has one
+  // Current card
 
-  /** The monthly card runs. */
+  /** Checks whether the player has a card that has not expired. */
   checkMonthlyCardHaveBuy(): boolean {
     return (this.record.monthlyEndTime ?? 0) > serverTime();
   }
 
-  /** Today's reward waits. */
+  /** Checks whether today's reward can be claimed. */
   checkMonthlyCardDailyGet(): boolean {
     return this.checkMonthlyCardHaveBuy() && this.record.dailyCanGet;
   }
@@ -65,20 +65,20 @@ export abstract class MonthlyCard {
     return this.checkMonthlyCardHaveBuy() ? Math.floor((this.record.monthlyEndTime! - serverTime()) / day) : 0;
   }
 
-  // The offer
+  // Offer
 
-  /** The monthly card is on sale here. */
+  /** Checks whether the card is offered to this player. */
   checkMonthCardOpen(): boolean {
     return Global.openPurchase() && LevelManager.ins.level >= (features.gifts?.exclusiveLevel ?? Number.POSITIVE_INFINITY);
   }
 
-  /** One of the two runs in the end. */
+  /** Opens the offer. One of the handlers runs in the end. */
   openMonthCardUI(bought?: Action, declined?: Action): void {
     if (this.checkMonthCardOpen()) PanelManager.ins.openPanel('tipView', 'MonthlyCardBuyPanel', { panelData: [bought, declined] });
     else run(declined);
   }
 
-  /** Today's reward waits, or the offer has not been looked at. */
+  /** Returns whether today's reward can be claimed. Without a card, returns whether the offer has not been opened yet. */
   getMonthlyRed(): boolean {
     return this.checkMonthlyCardHaveBuy() ? this.checkMonthlyCardDailyGet() : this.isNews;
   }
@@ -87,9 +87,9 @@ export abstract class MonthlyCard {
     this.isNews = false;
   }
 
-  // Buying it
+  // Purchase
 
-  /** Answers whether it was paid for; the player then has it. */
+  /** Buys the card, and returns whether it was paid. */
   async buyMonthlyCard(closeHandler?: Action): Promise<boolean> {
     if (this.checkMonthlyCardHaveBuy()) return false;
     const { purchaseID, pricenum } = this.monthlyCfg;
@@ -98,7 +98,7 @@ export abstract class MonthlyCard {
     return paid;
   }
 
-  /** Gives the player a card that was paid for. One that runs goes on for another month. */
+  /** Grants a card that was paid for. Extends the current card by a month if there is one. */
   monthReward(closeHandler?: Action): void {
     const { record } = this;
     const { head } = this.monthlyCfg;
@@ -111,9 +111,9 @@ export abstract class MonthlyCard {
     this.tell();
   }
 
-  // Its days
+  // Daily rewards
 
-  /** Pays today's reward and closes the card. The handler runs when the player has seen it. */
+  /** Pays today's reward and closes the panels of the card. The handler runs when the player has seen the reward. */
   getMonthlyCardDailyReward(endHandler?: Action): void {
     const waits = this.checkMonthlyCardDailyGet();
     this.record.dailyCanGet = false;
@@ -123,7 +123,7 @@ export abstract class MonthlyCard {
     EventManager.ins.emit(EventType.CHECK_BUNDLES_RED);
   }
 
-  /** What was not claimed yesterday is lost. */
+  /** Renews the daily reward. An unclaimed reward of the previous day is lost. */
   monthlyCardAcrossTheDay(): void {
     this.checkMonthlyCardEnd();
     if (!this.checkMonthlyCardHaveBuy()) return;
@@ -131,7 +131,7 @@ export abstract class MonthlyCard {
     this.tell();
   }
 
-  /** A card that has run out takes its frame with it. */
+  /** Removes an expired card, and the frame that came with it. */
   checkMonthlyCardEnd(): void {
     const { record } = this;
     if (!record.monthlyEndTime || this.checkMonthlyCardHaveBuy()) return;
@@ -142,7 +142,7 @@ export abstract class MonthlyCard {
     this.tell();
   }
 
-  /** Everything that shows the card looks again. */
+  /** Updates everything that shows the card. */
   private tell(): void {
     for (const event of [EventType.UPDATE_MONTHLY_CARD_UI, EventType.UPDATE_BUNDLES, EventType.CHECK_BUNDLES_RED])
       EventManager.ins.emit(event);

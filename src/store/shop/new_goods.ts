@@ -4,10 +4,10 @@ import { LangManager } from '../../core/lang_manager';
 import { CommonManager, CurrencyUseSource, ItemManager } from '../../items';
 import { TipsManager } from '../../ui/tips_manager';
 
-/** How the analytics know what gems were spent on. */
+/** Code for new goods in the analytics. */
 const newGoods = '3';
 
-/** Asks whether the player wants new goods at once, for gems. `lay` runs when they are paid. */
+/** Asks whether the player wants new goods immediately, for gems. `lay` runs after the payment. */
 export function offerNewGoods(price: number, lay: () => void): void {
   const canPay = (): boolean => CommonManager.ins.checkCoinItemCostEnough(EnumItemId.Diamond, price, true);
   if (!canPay()) return;

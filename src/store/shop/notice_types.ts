@@ -7,19 +7,19 @@ import { LangManager } from '../../core/lang_manager';
 import { LuckyDrawManager } from '../../draw';
 import { CoinManager } from '../../festivals';
 
-/** More have no place on the notice board. */
+/** Maximum number of notices on the notice board. */
 const places = 3;
 
-/** While nothing goes on: what comes next for everybody. */
+/** Returns the name of the next season, which is announced while there are no notices. */
 export function nextEvent(): string {
   const { allBpassCfg, record } = BpassManager.ins;
   return LangManager.ins.getConfigById(allBpassCfg[record.nextBpassID ?? 1]?.name ?? '');
 }
 
-/** What goes on in these days, the most important first. */
+/** Returns the notices for current events and offers, the most important first. */
 export function noticeTypes(monthCardOpen: boolean): EnumNoticeType[] {
   const coinEvent = CoinManager.inst;
-  // One that is over stays until its panel was left.
+  // A festival that is over stays current until the player closes its panel.
   const festival = coinEvent.inCoinEvent() && coinEvent.getCd() > 0 ? coinEvent.getNoticeType() : undefined;
   const { bpass, luckyDraw, weekly, monthCard, piggy, notice } = EnumNoticeType;
   const going: readonly (readonly [type: EnumNoticeType, isOn: boolean | undefined])[] = [

@@ -8,10 +8,10 @@ import type { Good, Shop } from './shop';
 import { StoreManager } from './store_manager';
 
 const energyBall = 100401;
-/** What gems and gold were spent on, with the item behind it. */
+/** Prefix of item ids in the analytics of spent gems and gold. */
 const shopping = '20';
 
-/** How a good is paid right now. */
+/** Returns the current price of a good, and how it is paid. */
 export function priceOf(shop: Shop, section: number, good: Good): { type: BUY_TYPE; cost: number } {
   const { speicalGemTimes } = StoreManager.ins;
   const forGems = shop.isSpecial(section) && (shop.left(section, good.id) ?? 0) <= speicalGemTimes;
@@ -19,7 +19,7 @@ export function priceOf(shop: Shop, section: number, good: Good): { type: BUY_TY
   return { type, cost: type === BUY_TYPE.FREE || type === BUY_TYPE.VIODE ? 0 : good.pricenum };
 }
 
-/** Takes the price of a good, and hands it over. */
+/** Takes the price of a good, and delivers the good. */
 export async function buyGood(shop: Shop, section: number, good: Good, item: ItemData, picture: UIObject): Promise<void> {
   const { type, cost } = priceOf(shop, section, good);
   const [video, detail] = type === BUY_TYPE.VIODE ? videoFor(item.id, shop.isSpecial(section)) : [];
@@ -32,7 +32,7 @@ export async function buyGood(shop: Shop, section: number, good: Good, item: Ite
   if (type === BUY_TYPE.DIAMOND) operation?.setDiamondEvent(shopping + item.id, cost);
 }
 
-/** The claim of the day costs nothing; the others cost a video each. */
+/** Claims a free pack. One claim a day is free, and each of the others costs a video. */
 export async function takeFreePack(shop: Shop, pack: number, item: number): Promise<void> {
   root.touches.spendTap();
   const store = StoreManager.ins;
@@ -51,7 +51,7 @@ export async function takeFreePack(shop: Shop, pack: number, item: number): Prom
   shop.noteSale(EnumStoreGoods.Free, item, BUY_TYPE.VIODE);
 }
 
-/** How the analytics name and number a video. */
+/** Returns the type and number of a video for the analytics. */
 function videoFor(item: number, isSpecial: boolean): [type?: EnumVideoType, detail?: string] {
   const { buyPowerBallTimes, buyDiamondTimes, buyGoldTimes } = StoreManager.ins.record;
   if (item === energyBall) return [EnumVideoType.shopPowerBuy, String(buyPowerBallTimes + 1)];

@@ -1,11 +1,11 @@
 import type { List } from '../../toolkit';
 
-/** The goods on a shelf. Out of sight they are neither built nor drawn. */
+/** Goods in a section of the shop. They are built when they come into view, and hidden outside the view. */
 export class ShelfGoods {
   private count = 0;
   private isFilled = false;
 
-  /** `filled` runs when the goods lie there. */
+  /** `filled` runs when the goods were built. */
   constructor(
     private readonly list: List,
     private readonly filled: () => void,
@@ -13,7 +13,7 @@ export class ShelfGoods {
     list.visible = false;
   }
 
-  /** Other goods, or the same ones at another price. */
+  /** Builds the goods again, because the goods or their prices have changed. */
   change(count: number): void {
     this.count = count;
     this.isFilled = false;

@@ -23,10 +23,10 @@ const perRow = 3;
 const gap = 20;
 const [cellHeight, packHeight] = [260, 220];
 const fadeIn = 600;
-/** Badges stand out above the upper packs. */
+/** Additional height, because badges stand out above the upper packs. */
 const roomForBadges = 10;
 
-/** Names of the pages are those of the heads' colours. */
+/** Colours of the headings, by section. These are names of controller pages. */
 const colors: Readonly<Record<number, string>> = {
   [EnumStoreGoods.Daily]: 'blue',
   [EnumStoreGoods.Market]: 'orange',
@@ -41,7 +41,7 @@ function heightOf(cells: number, height: number): number {
   return rows ? rows * height + (rows - 1) * gap : 0;
 }
 
-/** New goods at once. */
+/** Button that offers new goods immediately. */
 export class btn_refresh extends growingFromRest(UI_btn_refresh) {
   updateLang(): void {
     showLanguage(this.m_ctrl_lang);
@@ -49,13 +49,13 @@ export class btn_refresh extends growingFromRest(UI_btn_refresh) {
   }
 }
 
-/** A shelf whose goods change with time. */
+/** Section whose goods change with time. */
 export class ShopTimeComp extends UI_ShopTimeComp {
   goods!: ShelfGoods;
   private shop!: Shop;
   private section: number | undefined;
   private rows: readonly number[] = [];
-  /** What the shelf is higher than its goods. */
+  /** Height of the section without its goods. */
   private frame = 0;
 
   override init(): void {
@@ -122,7 +122,7 @@ export class ShopTimeComp extends UI_ShopTimeComp {
     (this.m_btn_refresh as btn_refresh).updateLang();
   }
 
-  /** The player has paid for new goods. */
+  /** Shows new goods that the player has paid for. */
   private openUpdateStoreTran(): void {
     if (!this.row?.freshcost) return;
     this.touchable = false;
@@ -140,7 +140,10 @@ export class ShopTimeComp extends UI_ShopTimeComp {
     pointAt(this.m_com_guide, this.section!, () => this.m_List_item.getItem<ShopGridComp>(this.guidedCell())?.m_btn_buy);
   }
 
-  /** The energy ball, or the first charm that still costs a video; -1 for none. */
+  /**
+   * Returns the index of the good at which the hand points: the energy ball, or the first charm that still costs a video. Returns -1 if
+   * there is none.
+   */
   private guidedCell(): number {
     if (this.section === EnumStoreGoods.Daily) return 1;
     if (this.section !== EnumStoreGoods.Special) return -1;
@@ -148,7 +151,7 @@ export class ShopTimeComp extends UI_ShopTimeComp {
   }
 }
 
-/** Gems, or gold. */
+/** Section with packs of gems or gold. */
 export class ShopNoTimeComp extends UI_ShopNoTimeComp {
   goods!: ShelfGoods;
   private shop!: Shop;
@@ -192,7 +195,7 @@ export class ShopNoTimeComp extends UI_ShopNoTimeComp {
     this.height = this.frame + list.height;
   }
 
-  /** Where there is money to pay, the free pack comes first. */
+  /** On platforms with purchases, the free pack comes first. */
   private onItemRender(index: number, cell: ShopGridComp02): void {
     const free = Global.openPurchase() ? 1 : 0;
     const pack = StoreManager.ins.freeCfg[this.section === EnumStoreGoods.Diamond ? 1 : 2];

@@ -4,42 +4,42 @@ import type { StoreRow } from '../../core/tables/shop_rows';
 import type { ItemData } from '../../items';
 import type { UIObject } from '../../toolkit';
 
-/** A row of any goods table, as far as the shelves look at it. `pricenum` is in gems, gold or US cents. */
+/** Fields that all tables of goods have in common. `pricenum` is in gems, gold or US cents. */
 export interface Good {
   readonly id: number;
   readonly pricetype: BUY_TYPE;
   readonly pricenum: number;
-  /** The item: a single one, or `number` of the other. */
+  /** Id of the item: `prop` for a single one, or `rewardid` for `number` of them. */
   readonly prop?: number;
   readonly rewardid?: number;
   readonly number?: number;
-  /** For real money. */
+  /** Goods id for payments with real money. */
   readonly purchaseID?: number;
 }
 
-/** What the shop's screen asks of the shop that it shows. Goods go by their section and their row. */
+/** The parts of a shop that its panel needs. Goods are identified by section and row. */
 export interface Shop {
-  /** From the top. */
+  /** Sections from top to bottom. */
   readonly sections: readonly StoreRow[];
   goodsOf(section: number): Rows<Good>;
-  /** Rows that lie there now, also those that are sold out. */
+  /** Returns the rows that are on offer, including those that are sold out. */
   onOffer(section: number): readonly number[];
   left(section: number, row: number): number | undefined;
-  /** The section of the main shop that is like this one. */
+  /** Returns the matching section of the main shop. */
   kindOf(section: number): EnumStoreGoods;
-  /** Special goods cost gems once few are left. */
+  /** Checks for the section of special goods, which cost gems instead of a video once few are left. */
   isSpecial(section: number): boolean;
-  /** The player comes. From the first time on the market's goods don't stay for ever. */
+  /** Runs when the player opens the shop. From the first visit on, the market's goods change with time. */
   visit(): void;
-  /** When new goods come. */
+  /** Returns the time when new goods arrive. */
   endOf(section: number): number | undefined;
   refreshPrice(section: number): number | undefined;
   refresh(section: number): void;
-  /** What was paid reaches the player; its picture flies. */
+  /** Grants a good that was paid for, and lets its picture fly. */
   deliver(section: number, row: number, item: ItemData, picture: UIObject): void;
   noteSale(section: number, item: number, paidWith: BUY_TYPE): void;
-  /** Tells that a row has changed. */
+  /** Returns the event that reports a change of a row. */
   goodsEvent(section: number, row: number): string;
-  /** Tells that the player has paid for new goods. */
+  /** Returns the event that reports that the player has paid for new goods. */
   refreshedEvent(section: number): string;
 }

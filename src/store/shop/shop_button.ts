@@ -5,7 +5,7 @@ import { features } from '../../core/features';
 import { LangManager } from '../../core/lang_manager';
 import { growingFromRest } from '../../ui/buttons/press';
 
-/** The way to the shop, beside the board. */
+/** Button beside the board that opens the shop. */
 export class CommonShopBtn extends growingFromRest(UI_CommonShopBtn) {
   override init(): void {
     super.init();
@@ -16,7 +16,7 @@ export class CommonShopBtn extends growingFromRest(UI_CommonShopBtn) {
     this.title = LangManager.ins.getTextById('lang_shop');
   }
 
-  /** Something waits there that costs nothing, or only a video. */
+  /** Shows the red dot while the shop has a good that is free or costs only a video. */
   checkRed(): void {
     const { chapters, store } = features;
     if (!chapters?.getChpaterTaskHasFinish(1, 4)) return;

@@ -7,10 +7,10 @@ import { fillSafeArea } from '../../ui/full_screen';
 import { shopOf } from './main_shop';
 import type { ShopPanelNodeComp } from './shop_panel_node_comp';
 
-/** The tutorial about the shop, and its step that asks for the way out. */
+/** The tutorial about the shop, and its step that asks the player to close the shop. */
 const [tutorial, wayOut] = [8, 65];
 
-/** Mike's stall. */
+/** Panel of the shop, Mike's stall. */
 export class ShopPanel extends UI_ShopPanel {
   private get body(): ShopPanelNodeComp {
     return this.m_loader_shop.component as ShopPanelNodeComp;
@@ -72,7 +72,7 @@ export class ShopPanel extends UI_ShopPanel {
   }
 }
 
-/** Sky and grass behind it. */
+/** Background of the panel, with sky and grass. */
 export class shopBgComp extends UI_shopBgComp {
   override init(): void {
     this.m_loader_sky.url = Global.ins.bgTextPathDir('BG', '.png');

@@ -11,12 +11,15 @@ import type { Shop } from './shop';
 
 type Shelf = ShopTimeComp | ShopNoTimeComp;
 
-/** Tabs whose shelves lie too far below to come to the top still need places of their own. */
+/**
+ * Some tabs can't scroll their section to the top, because it is too close to the end of the list. The first of these tabs starts
+ * `firstStep` before the end, and each further one `step` later.
+ */
 const [firstStep, step] = [60, 20];
-/** Goods are there so long before they come into sight. */
+/** Distance from the view at which goods are already built. */
 const ahead = 240;
 
-/** The shelves, one below the other, and the tabs that lead to them. */
+/** Content of the shop: the sections, one below the other, and the tabs that scroll to them. */
 export class ShopPanelNodeComp extends UI_ShopPanelNodeComp {
   private store: number | undefined;
   private shop!: Shop;
@@ -47,7 +50,7 @@ export class ShopPanelNodeComp extends UI_ShopPanelNodeComp {
     this.m_list_store.alpha = 0.5;
   }
 
-  /** `jump` is a tab or, when `small`, the place of a section; both count from 1. */
+  /** `jump` is the number of a tab or, if `small` is set, of a section. Both count from 1. */
   override setData(store = 0, jump = 1, small = false): void {
     this.shop = shopOf(store);
     if (this.store !== store) this.stockShelves();
@@ -99,7 +102,7 @@ export class ShopPanelNodeComp extends UI_ShopPanelNodeComp {
     this.showGoods();
   }
 
-  /** A shelf with other goods may have another height, and move those below. */
+  /** Waits until the end of the frame: new goods can change the height of a section, which moves the sections below. */
   private showGoodsLater(): void {
     timers.callLater(this, this.showGoods);
   }
@@ -119,13 +122,13 @@ export class ShopPanelNodeComp extends UI_ShopPanelNodeComp {
     this.m_Ctrl_lab.selectedIndex = tab - 1;
   }
 
-  /** Where the shelves begin. They move when one above them gets another height. */
+  /** Positions of the sections. They change with the heights of the sections above. */
   private get tops(): number[] {
     this.m_list_store.arrangeNow();
     return this.shelves.map(({ y }) => y);
   }
 
-  /** Where the tabs begin, by their number. */
+  /** Scroll positions at which the tabs start, by the number of the tab. */
   private get tabs(): (number | undefined)[] {
     const max = this.m_list_store.scroller?.maxY ?? 0;
     const places: (number | undefined)[] = [];
@@ -139,7 +142,7 @@ export class ShopPanelNodeComp extends UI_ShopPanelNodeComp {
     return places;
   }
 
-  /** A tab stays marked on the way up until the one before it begins. */
+  /** Marks the tab for the scroll position. On the way up, a tab stays marked until the start of the previous one is reached. */
   private markTab(): void {
     const at = this.m_list_store.scroller?.y ?? 0;
     const { tabs } = this;

@@ -40,7 +40,7 @@ beforeEach(() => {
 afterEach(() => vi.restoreAllMocks());
 
 describe('goods', () => {
-  it('are the first ones until a quarter of an hour after the first visit, then new ones at fixed hours', () => {
+  it('stay the same until 15 minutes after the first visit, and then change at fixed hours', () => {
     const first = shop.onOffer(Market);
     expect(first).toEqual([1, 3, 5, 15, 16, 90]);
     play(3600);
@@ -53,7 +53,7 @@ describe('goods', () => {
     expect(shop.endOf(Market)).toBe(noon + 4 * hour);
   });
 
-  it('are renewed at midnight, also when the game was closed then', () => {
+  it('are renewed at midnight, even if the game was closed then', () => {
     store.record.specialGoodsNum = { 1: 0 };
     store.record.dailyGoodsNum[1] = 0;
     setTime(noon + 12 * hour - 1000);
@@ -64,7 +64,7 @@ describe('goods', () => {
     expect(store.record.dailyGoodsNum).toEqual({ 1: 1, 2: 3 });
   });
 
-  it('do not wait for a year that a wrong clock has shown', () => {
+  it('ignore end times that a wrong clock has saved', () => {
     store.record.limitStoreTimer = { [Daily]: noon + 9000 * hour, [Market]: noon + 9000 * hour };
     store.initMarketStoreTimer();
     expect([shop.endOf(Daily), shop.endOf(Market)]).toEqual([noon + 12 * hour, noon + 4 * hour]);
@@ -72,7 +72,7 @@ describe('goods', () => {
 });
 
 describe('buying', () => {
-  it('takes the price, and nothing without the money', async () => {
+  it('takes the price, and sells nothing if the player cannot pay', async () => {
     const { pricenum, pricetype } = shop.goodsOf(Market)[1]!;
     const currency = pricetype === BUY_TYPE.GOLD ? 1 : 2;
     const tips = vi.spyOn(CommonManager.ins, 'showNotEnoughTips').mockImplementation(() => {});
@@ -95,7 +95,7 @@ describe('buying', () => {
     ]);
   });
 
-  it('hands over what was paid while new goods came', async () => {
+  it('delivers a good that was replaced during the payment', async () => {
     store.record.specialGoodsNum = { 1: 5 };
     const grant = vi.spyOn(ItemManager.inst, 'addItemArr');
     vi.spyOn(ItemManager.inst, 'BuyItemByTypeAndAmount').mockImplementation(async () => {
@@ -107,7 +107,7 @@ describe('buying', () => {
   });
 });
 
-it('gives a free pack once for nothing and six times for videos a day', async () => {
+it('gives a free pack once a day for free and six times for a video', async () => {
   const gems = CommonManager.ins.diamond;
   const video = vi.spyOn(features.sdk!, 'showVideo');
   const tips = vi.spyOn(TipsManager.ins, 'showBuoyancyTips').mockImplementation(() => {});
@@ -122,7 +122,7 @@ it('gives a free pack once for nothing and six times for videos a day', async ()
   expect([store.checkFreePackFree(1), shop.left(Free, 1), store.getFreePackTypeById(1)]).toEqual([true, 6, 0]);
 });
 
-it('asks before it renews the market for gems, and keeps its time', () => {
+it('asks before it sells new goods for gems, and keeps the time of the next change', () => {
   store.initMarketStoreTimer();
   const end = shop.endOf(Market);
   const ask = vi.spyOn(TipsManager.ins, 'showTipsPanel').mockImplementation(() => {});
@@ -135,13 +135,13 @@ it('asks before it renews the market for gems, and keeps its time', () => {
   expect(shop.onOffer(Market)).toHaveLength(6);
 });
 
-it('names what comes next while there is nothing to announce', () => {
+it('names the next season while there is nothing to announce', () => {
   const [closed, tell] = [vi.fn(), vi.spyOn(TipsManager.ins, 'showBuoyancyTips').mockImplementation(() => {})];
   store.openNoticeUI(closed, true);
   expect([tell.mock.calls, closed.mock.calls.length]).toEqual([[['lang_eventTips1', ['Bottom of the Sea']]], 1]);
 });
 
-it('announces a festival only as long as it runs', () => {
+it('announces a festival only while it is running', () => {
   begin({ local_lv: { level: 5 } });
   const announced = (time: string): boolean => {
     setTime(Date.parse(time));

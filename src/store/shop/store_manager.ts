@@ -32,12 +32,12 @@ type Action = (() => void) | undefined;
 const { Daily, Market, Diamond, Gold, Free, Special } = EnumStoreGoods;
 const energyBall = 100401;
 const hour = 3_600_000;
-/** From the first visit on the first goods of the market stay so long. */
+/** Milliseconds after the first visit until the market changes its first goods. */
 const firstMarket = hour / 4;
-/** How the analytics know what was bought, with a goods id behind it. */
+/** Prefix of goods ids in the analytics. */
 const purchase = '90';
 
-/** The main shop: what lies there, until when, and how it reaches the player who has paid it. */
+/** Manages the main shop: its goods, the times when they change, and the delivery of what the player buys. */
 export class StoreManager extends MonthlyCard {
   private static made: StoreManager | undefined;
 
@@ -47,7 +47,7 @@ export class StoreManager extends MonthlyCard {
   }
 
   readonly record = DataManager.inst.getDataRecorde<StoreRecord>('local_store');
-  /** With so many left, a special good costs gems in place of a video. */
+  /** Number of remaining special goods at which the price changes from a video to gems. */
   readonly speicalGemTimes = 3;
   private readonly assortment = new Assortment(this.record);
   private readonly packs = new FreePacks(this.record);
@@ -102,7 +102,7 @@ export class StoreManager extends MonthlyCard {
     return tables[this.getStoreCfgById(section)?.goods ?? ''] ?? {};
   }
 
-  // What lies there
+  // Goods on offer
 
   getDailyGoodsNumById(row: number): number | undefined {
     return this.record.dailyGoodsNum[row];
@@ -112,7 +112,7 @@ export class StoreManager extends MonthlyCard {
     return this.record.freeGiftNum[pack];
   }
 
-  /** What is left in a section, by row. Gems and gold never run out. */
+  /** Returns the remaining number of each good in a section, by row. Gems and gold never run out. */
   getStock(section: number): Stock {
     if (section === Free) return this.record.freeGiftNum;
     return isChanging(section) ? this.assortment.stockOf(section) : {};
@@ -122,19 +122,19 @@ export class StoreManager extends MonthlyCard {
     return this.record.limitStoreTimer[section];
   }
 
-  /** Stores from 2 on are those of the events. */
+  /** Checks for the section of special goods. Stores from 2 on belong to events. */
   checkIsSpeicalStore(store: number, section: number): boolean {
     return section === (store < 2 ? Special : 2);
   }
 
-  /** Something of the day waits that costs no more than a video. */
+  /** Checks whether a good of the day is left that is free or costs only a video. */
   checkFreeDailyGoodsSoldout(): boolean {
     return rowsOf(this.dailyCfg).some(({ id, pricetype }) => pricetype < 2 && Boolean(this.getDailyGoodsNumById(id)));
   }
 
-  // What was paid
+  // Delivery
 
-  /** These hand over what was paid, also when new goods came during the payment. */
+  /** These methods deliver a good that was paid for, even if it was replaced during the payment. */
   getDailyReward(row: number, item: ItemData, cell: UIObject, announce = true): void {
     if (item.id === energyBall) {
       this.record.buyPowerBallTimes += 1;
@@ -161,7 +161,7 @@ export class StoreManager extends MonthlyCard {
     features.operation?.setCoinGetEvent(purchase + (this.goldCfg[row]?.purchaseID ?? ''), item.num);
   }
 
-  /** The good's picture flies to where the item belongs. */
+  /** Lets the picture of a good fly to the place of the item. */
   afterBuyFly({ id, url }: ItemData, count: number, cell: UIObject): void {
     const { ins } = TipsManager;
     ins.showItemFlyTips({ [id]: ins.createFlyData(url, cell.localToGlobal(), id, null, count) });
@@ -177,7 +177,7 @@ export class StoreManager extends MonthlyCard {
     return this.packs.rows;
   }
 
-  /** 0 it can be claimed, 1 it cools down, 2 no claims are left. */
+  /** Returns 0 if the pack can be claimed, 1 during the cool-down, and 2 if no claims are left. */
   getFreePackTypeById(pack: number): 0 | 1 | 2 {
     return this.packs.typeOf(pack);
   }
@@ -186,7 +186,7 @@ export class StoreManager extends MonthlyCard {
     return this.record.freeGiftCDTimer[pack] ?? undefined;
   }
 
-  /** Today's claim without a video is left. */
+  /** Checks whether today's claim without a video is left. */
   checkFreePackFree(pack: number): boolean {
     return this.packs.isFree(pack);
   }
@@ -199,25 +199,25 @@ export class StoreManager extends MonthlyCard {
     return this.packs.rows.some(({ id }) => this.packs.isFree(id));
   }
 
-  /** Hands over what was paid for without its seller. */
+  /** Delivers paid goods without the screen that sells them. */
   getRewardBuyGoodsID(goodsId: number, handler?: Action): void {
     getRewardBuyGoodsID(goodsId, handler);
   }
 
-  /** A good of the party's shop was delivered without the shop, which has one less of it now. */
+  /** Counts a good of the party's shop that was delivered without the shop. */
   notePaidGoodBought(row: number): void {
     NewStoreManager.ins.notePaidGoodBought(row);
   }
 
   // New goods
 
-  /** The shop opens: the time of the market's first goods begins. */
+  /** Runs when the shop opens. At the first visit, sets the time when the market changes its first goods. */
   initMarketStoreTimer(): void {
     this.record.limitStoreTimer[Market] ??= serverTime() + firstMarket;
     this.startTimers();
   }
 
-  /** New goods at once, for gems. */
+  /** Offers new goods immediately, for gems. */
   manualRefresh(section: number): void {
     const cost = this.getStoreCfgById(section)?.freshcost;
     if (!cost) {
@@ -231,7 +231,7 @@ export class StoreManager extends MonthlyCard {
     });
   }
 
-  // The way there
+  // Opening the shop
 
   jumpShopPanel(type: number, isSmall = false, closeHandler?: Action, openHandler?: Action): void {
     if (!features.chapters?.getChpaterTaskHasFinish(1, 4)) return;
@@ -307,7 +307,7 @@ export class StoreManager extends MonthlyCard {
       if (!freshtime) continue;
       const next = TimeManager.ins.getNextFixedTime(freshtime);
       if (id !== Market) limitStoreTimer[id] ??= next;
-      // New goods never take longer than this; an end beyond it was set by a clock that was wrong.
+      // Goods never stay longer than this. A later end was saved while the clock was wrong.
       if (limitStoreTimer[id]! > next + firstMarket) limitStoreTimer[id] = next;
       this.startTimer(id);
     }
@@ -329,7 +329,10 @@ export class StoreManager extends MonthlyCard {
   }
 }
 
-/** The tab that leads to a section, or its own place in the list; nothing for one that doesn't show. */
+/**
+ * Returns the number of the tab that leads to a section or, if `isSmall` is set, of the section itself. Returns undefined for a hidden
+ * section.
+ */
 function placeOf(shop: Shop, type: number, isSmall: boolean): number | undefined {
   const shown = shop.sections;
   const forVideos = !Global.openPurchase() && (type === Diamond || type === Gold);

@@ -1,28 +1,28 @@
 import { DataProxy, data_bind } from '../../core/records';
 
-/** How many are left, by the number of the goods row. A row that isn't on offer is missing. */
+/** Number of goods that are left, by row. Rows that are not on offer are missing. */
 export type Stock = Record<string, number>;
 
-/** The main shop of a player. Times are those of the server in milliseconds. */
+/** Data of the main shop. Times are server times in milliseconds. */
 @data_bind('local_store')
 export class StoreRecord extends DataProxy {
-  /** The market's first stock has not been laid out yet. */
+  /** Whether the market has not had its first goods yet. */
   isInit = true;
   dailyGoodsNum: Stock = {};
   marketGoodsNum: Stock = {};
   specialGoodsNum: Stock = {};
-  /** Free packs: claims for a video, and the one claim of the day without any. */
+  /** Remaining claims of the free packs: those that cost a video, and the daily one without a video. */
   freeGiftNum: Stock = {};
   freeGiftFreeNum: Stock = {};
   freeGiftCDTimer: Record<string, number | null> = {};
-  /** When new goods come, and what they cost before that, by section. */
+  /** Times when new goods arrive, and prices for getting them earlier, by section. */
   limitStoreTimer: Record<string, number> = {};
   limitStoreRefreshPrice: Record<string, number> = {};
-  /** They number the player's videos for the analytics. */
+  /** How often the player has paid for each with a video. The analytics number the videos with these counts. */
   buyDiamondTimes = 0;
   buyGoldTimes = 0;
   buyPowerBallTimes = 0;
-  /** The monthly card. */
+  /** End of the monthly card, and whether today's reward can be claimed. */
   monthlyEndTime: number | null = null;
   dailyCanGet = false;
 }
