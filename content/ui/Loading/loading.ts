@@ -26,7 +26,7 @@ import {
 } from '../kit';
 import { arrival } from './arrival';
 
-/* This package shows before any other is there, so it has buttons of its own. */
+/* This package shows before any other is loaded, so it has its own copies of common buttons. */
 
 export const CommonCloseBtn = button([88, 88], stretched(picture('img_bg', [0, 0, 88, 88], marks.close)));
 
@@ -38,7 +38,7 @@ export const CommonSureBtn_4 = button(
   ],
 );
 
-/** Signs in with an account that the player has elsewhere. */
+/** Returns the parts of a button that signs in with an external account. */
 const account = (role: Role, words: string): Parts =>
   stretched([decor([0, 0, 340, 84], boxes.button(role)), word('title', [340, 84], role, words)]);
 
@@ -60,7 +60,7 @@ export const RepairBtn = button([72, 72], [decor([0, 0, 72, 72], boxes.button('c
 
 const below = { pin: { bottom: true, centerX: true } };
 
-/** Takes the size of the whole stage. */
+/** Code gives the panel the size of the whole stage. */
 export const LoadingPanel = panel(screen, [
   controller('ctrl_type', ['login', 'progress'], 1),
   controller('ctrl_loginType', ['unknown', 'known']),

@@ -24,7 +24,7 @@ const spots = letters.map(([letter, width], index) => {
   return { letter, at, turn: (angle * 180) / Math.PI };
 });
 
-/** All letters, one layer of the name: `line` is how far it reaches beyond them. */
+/** Returns one layer of the name, with all letters. `line` is the width of their outline. */
 function layer(fill: Fill, line: number, lower = 0): Layer[] {
   const color = typeof fill === 'string' ? fill : '';
   return spots.flatMap(({ letter, at: [x, y], turn }): Layer[] => {
@@ -34,7 +34,7 @@ function layer(fill: Fill, line: number, lower = 0): Layer[] {
   });
 }
 
-/** Around the middle of the o. */
+/** Returns the path of a circle around the centre of the o. */
 function circle(radius: number): string {
   return `M0 ${-37 - radius}A${radius} ${radius} 0 1 1 -0.01 ${-37 - radius}Z`;
 }
@@ -62,5 +62,5 @@ export const logo: Look = {
   ],
 };
 
-/** What the web and foreign markets show; the name is the same everywhere. */
+/** Logo for the web and for foreign markets. The name is the same everywhere. */
 export const logo_foreign = logo;

@@ -1,9 +1,9 @@
 import { boxes, button, decor, icons, languageController, onRole, picture, text, word } from '../kit';
 
-/** To the board, where stars are earned. */
+/** Returns the parts of a button that opens the board, where the player earns stars. */
 function toBoard(width: number, height: number, size: number) {
   const icon = size * 1.15;
-  // Room for the longest word; shorter ones stand in its middle.
+  // The label has room for the longest translation. Shorter ones are centred in it.
   const left = (width - icon - size * 2.8) / 2;
   return [
     languageController(),
@@ -20,7 +20,7 @@ export const TipGoBtn = button([162, 68], [decor([0, 0, 162, 68], boxes.button('
   inner: true,
 });
 
-/** Pays a task. */
+/** Pays the stars for a task. */
 export const PayBtn = button(
   [380, 106],
   [
@@ -31,7 +31,7 @@ export const PayBtn = button(
   { inner: true, sound: '' },
 );
 
-/** To the people who made the game. */
+/** Opens the contact page of the game's makers. */
 export const ContactBtn = button(
   [420, 100],
   [decor([0, 0, 420, 100], boxes.button('green')), word('lang_goNow', [420, 100], 'green', 'Follow Us', 44)],

@@ -16,7 +16,7 @@ import {
   when,
 } from '../kit';
 
-/** What a task without a picture of its own shows: something gets mended. */
+/** Picture for tasks that have none of their own: a hammer and a house. */
 export const mending = emoji('1f528@0.62:0.36,0.36+1f3e0@0.74:0.56,0.58')(118, 118);
 
 /** The frame around a task's picture. */
@@ -24,7 +24,7 @@ export const TaskIconComp = component([118, 118], [decor([0, 0, 118, 118], boxes
   open: true,
 });
 
-/** A task that waits, with enough stars for it or too few. */
+/** Open task, with a button that pays for it, or with one that opens the board if the player has too few stars. */
 export const TaskComp = component(
   [668, 150],
   [
@@ -43,14 +43,14 @@ export const TaskComp = component(
   ],
 );
 
-/** One below the other; code gives the list its height. */
+/** List of open tasks. Code sets its height. */
 export const TaskShowTaskComp = component(
   [668, 486],
   list('list_task', [0, 0, 668, 486], 'TaskComp', { gap: [0, 18], scroll: { direction: 'vertical' }, select: 'none' }),
   { open: true },
 );
 
-/** A smaller frame, for what else brings stars. */
+/** Smaller frame, for the hints at other ways to get stars. */
 export const TaskTipsBgComp = component(
   [102, 102],
   [
@@ -62,7 +62,7 @@ export const TaskTipsBgComp = component(
   { open: true },
 );
 
-/** Another way to stars. */
+/** Hint at another way to get stars. */
 export const TaskClothTipsComp = component(
   [668, 130],
   [
