@@ -1,7 +1,7 @@
 import type { BagCardRow, SlotRow } from '../../src/board_view/bag/bag_config';
 import { table } from '../../tools/content/table';
 
-/** Gold for the slots from the first one on, and how much more each further one costs. */
+/** Gold for a slot, and the amount by which the price rises with each slot after it. */
 const prices: readonly (readonly [slot: number, gold: number, step?: number])[] = [
   [1, 0],
   [6, 50],
@@ -32,7 +32,7 @@ export const slotTable = table<SlotRow>(
   Object.fromEntries(Array.from({ length: slots }, (_, index) => [index + 1, slotRow(index + 1)])),
 );
 
-/** The card for a week and the one for a day. 2 gems, 3 energy, 600003 no videos, 600004 ten slots. */
+/** The cards for a week and for a day. In the lists, 2 is gems, 3 energy, 600003 no videos, and 600004 ten bag slots. */
 export const bagCards = table<BagCardRow>('config/boxpack', {
   1: {
     id: 1,

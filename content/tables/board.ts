@@ -3,9 +3,9 @@ import { table } from '../../tools/content/table';
 import { boardLayout } from './board_layout';
 
 /**
- * The free bolts and the screwdriver in the middle become a hammer, and with the one under the cobweb a toolbox: whatever is merged
- * first, the player gets there. Around them lies what the first producers give, so that merges free field after field. The parts of
- * garden, kitchen, wardrobe and orchard cart wait side by side: the first part that arrives wakes one after the other.
+ * The free bolts and the screwdriver in the middle merge into a hammer, and with the hammer under the cobweb into a toolbox. This works in
+ * any order of merges. Around them are items that the first producers give, so that each merge frees more cells. The parts of the garden,
+ * the kitchen, the wardrobe and the orchard cart lie side by side, so that the first new part frees one after the other.
  */
 export const boardTable = table<BoardRow>(
   'config/board',

@@ -11,19 +11,19 @@ const rows = Object.values(propTable.rows);
 const idsOf = (output: OutputTable | undefined): string[] => (typeof output === 'object' ? Object.keys(output) : []);
 const faulty = (fault: (row: PropRow) => unknown): number[] => rows.filter(fault).map(({ id }) => id);
 
-describe('rules of the board that every item keeps', () => {
+describe('rules for board items', () => {
   test.each<[string, (row: PropRow) => unknown]>([
-    ['an empty producer fills again or goes', (row) => row.capacity && !row.longcd && !row.vanish && !row.fill],
-    ['the long wait has its store', (row) => Boolean(row.longcd) !== Boolean(row.reserve)],
-    ['what begins with a wait has no shorter one inside', (row) => row.state === 2 && row.longcd && row.longcd !== row.cooldown],
-    ['a locked box has a timer and a price', (row) => row.state === 1 && !(row.cooldown && row.jewel)],
-    ['what holds outputs has some to give', (row) => row.capacity && !row.create],
-    ['what it gives can lie on the board', (row) => row.id > 100400 && idsOf(row.create).some((id) => !propTable.rows[id])],
-    ['what drops by itself has its beat and its store', (row) => row.automatic && !(row.countdown && row.stock)],
-    ['charms have their powers', (row) => (row.state === 3) !== Boolean(specialTable.rows[row.id])],
-    ['the bag and the flash sale are never sold or emptied', (row) => [1000, 1999].includes(row.chain) && (row.price || row.create)],
+    ['empty producers refill, disappear, or can be filled', (row) => row.capacity && !row.longcd && !row.vanish && !row.fill],
+    ['items with a long cooldown have a reserve, and no others do', (row) => Boolean(row.longcd) !== Boolean(row.reserve)],
+    ['producers that start with a cooldown have no shorter one', (row) => row.state === 2 && row.longcd && row.longcd !== row.cooldown],
+    ['boxes with a timer have a cooldown and a price', (row) => row.state === 1 && !(row.cooldown && row.jewel)],
+    ['items with a capacity have outputs', (row) => row.capacity && !row.create],
+    ['outputs are board items', (row) => row.id > 100400 && idsOf(row.create).some((id) => !propTable.rows[id])],
+    ['items that drop others without a tap have an interval and a stock', (row) => row.automatic && !(row.countdown && row.stock)],
+    ['special items have an effect, and no others do', (row) => (row.state === 3) !== Boolean(specialTable.rows[row.id])],
+    ['the bag and the flash sale have no price and no outputs', (row) => [1000, 1999].includes(row.chain) && (row.price || row.create)],
     [
-      'outputs with several items have whole weights',
+      'the weights of several outputs are whole numbers',
       (row) => idsOf(row.create).length > 1 && Object.values(row.create!).some((weight) => !/^[1-9]\d*$/.test(weight)),
     ],
   ])('%s', (_rule, fault) => {
@@ -31,7 +31,7 @@ describe('rules of the board that every item keeps', () => {
   });
 });
 
-test('the first toolbox is as the tutorial expects it', () => {
+test('gives the first toolbox the values that the tutorial expects', () => {
   expect(propTable.rows[200104]).toMatchObject({
     create: { 200201: '90', 200301: '10' },
     capacity: 8,
@@ -46,7 +46,7 @@ test('the first toolbox is as the tutorial expects it', () => {
   expect(propTable.rows[200301]!.bubble).toBe(3);
 });
 
-test('every series of the main board comes from the free items of the opening board, from levels and from the house', () => {
+test('lets players reach every chain of the main board from the opening board, level rewards and tasks', () => {
   const found = new Set<string>();
   const find = (id: string): void => {
     const row = propTable.rows[id];

@@ -5,33 +5,33 @@ import { outputsOf } from '../items/outputs';
 import { ownRules, wellColumns, wells } from '../items/producers';
 import { bubblePrice, salePrice, shopPrice } from './item_prices';
 
-/** What the pieces of each currency pay, from the lowest. */
+/** Amounts of a currency that the pieces of a chain give, by level. */
 const currencyPieces: Readonly<Record<number, { currency: number; amounts: readonly number[] }>> = {
   1001: { currency: 2, amounts: [1, 3, 7, 16, 35] },
   1002: { currency: 1, amounts: [2, 5, 11, 25, 55, 120] },
   1003: { currency: 3, amounts: [4, 9, 19, 39, 80] },
 };
 
-/** Gems that free a charm from its bubble, at its first level. */
+/** Gems for opening a bubble with a charm of the first level. */
 const charmBubbles: Readonly<Record<number, number>> = { 1090: 12, 1091: 6, 1092: 6, 1093: 10, 1095: 12, 1097: 12, 1098: 12 };
 
-/** The codes of the events whose rewards or boards bring a chain. */
+/** Codes of the events that give the items of a chain, as rewards or on their boards. */
 const fromEvents: Readonly<Record<number, number>> = { 2051: -1, 2058: -1, 2059: -2 };
 
-/** In the discount shop lies what orders ask for. */
+/** Levels of the items in the discount shop. Orders ask for items of these levels. */
 const shopLevels = { lowest: 3, highest: 10 };
 
 function sourcesOf(chain: Chain): number[] | undefined {
   const event = fromEvents[chain.id];
   if (event) return [event];
-  // Parcels and crates are gifts. Now and then a producer has one too, but no hint should send the player there for it.
+  // Players get boxes mainly as rewards. Some producers rarely give one too, but hints must not send players there.
   if (chain.kind === 'box') return undefined;
   const firstOfChain = new Map<number, number>();
   for (const id of chain.madeBy) {
     const maker = Math.floor(id / 100);
     firstOfChain.set(maker, Math.min(id, firstOfChain.get(maker) ?? id));
   }
-  // Hints follow the first one, so a producer that lasts comes before boxes.
+  // Hints lead to the first source, so producers that refill come before boxes.
   const lasting = (id: number): number => Number(wells.has(Math.floor(id / 100)));
   const sources = [...firstOfChain.values()].sort((a, b) => lasting(b) - lasting(a) || a - b);
   return sources.length ? sources : undefined;

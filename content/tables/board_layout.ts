@@ -3,8 +3,8 @@ import type { BoardRow } from '../../src/core/tables/board_config';
 const covers: Record<string, string> = { box: 'cobweb:1', web: 'cobweb:2', crate: 'cobweb:3' };
 
 /**
- * A board of nine lines, drawn as it looks. A cell is an item id; with "box" it lies in a box over a cobweb, with "web" under a
- * cobweb, with "crate" in a box that opens at once and opens the crates beside it too.
+ * Returns the rows of a board from a drawing with nine lines. A cell is an item id. With "box" the item is in a box over a cobweb, with
+ * "web" under a cobweb, and with "crate" in a box without a cobweb, which also opens the crates beside it.
  */
 export function boardLayout(drawing: string): Record<number, BoardRow> {
   const lines = drawing.trim().split('\n');

@@ -3,7 +3,7 @@ import { table } from '../../tools/content/table';
 
 type Place = Pick<CharacterRow, 'characterPos' | 'talkPos' | 'eventPos' | 'orderHeight' | 'orderEnterPos'>;
 
-/** One line a character, in the order of the collection book, which leaves out those who are `absent`. */
+/** One line per character, in the order of the collection book. The book leaves out characters that are `absent`. */
 const characters: readonly [id: string, resource: string, place: Place, absent?: 'absent'][] = [
   ['eileen', 'play', { characterPos: 120, talkPos: 400, eventPos: 390 }],
   ['john', 'N00', { characterPos: 100, talkPos: 440, eventPos: 430, orderHeight: 40, orderEnterPos: ['20', '0'] }],
@@ -23,7 +23,7 @@ const characters: readonly [id: string, resource: string, place: Place, absent?:
   ['vivian', 'N14', { characterPos: 150, talkPos: 400, eventPos: 390, orderHeight: 125 }],
   ['pite', 'N15', { characterPos: 100, talkPos: 440, eventPos: 440 }],
   ['james', 'N16', { characterPos: 250, talkPos: 320, eventPos: 310, orderHeight: 300 }],
-  // The duke as a king.
+  // The Duke in the costume of a king.
   ['duke1', 'N02D', { characterPos: 70, talkPos: 410, eventPos: 400, orderHeight: 60 }, 'absent'],
 ];
 

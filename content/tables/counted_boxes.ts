@@ -1,7 +1,7 @@
 import type { NubRow } from '../../src/board_view/nub_manager';
 import { table } from '../../tools/content/table';
 
-/** Boxes that show how many things they still hold. */
+/** Boxes that show how many items they still contain. */
 const boxes = [100501, 100601, 100701, 100702, 100703];
 
 export const countedBoxes = table<NubRow>(

@@ -2,7 +2,7 @@ import type { EnergyRow } from '../../src/items/tables/energy_config';
 import type { InitialRow } from '../../src/items/tables/initial_config';
 import { table } from '../../tools/content/table';
 
-/** Gold, gems, energy, experience, stars and coupons of a new player. The first energy is a gift of the game's first start. */
+/** Gold, gems, energy, experience, stars and coupons of a new player. Code adds energy at the first start of the game. */
 const atFirst = [100, 0, 0, 0, 0, 0];
 
 export const initialTable = table<InitialRow>(

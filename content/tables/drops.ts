@@ -2,11 +2,11 @@ import type { MissileRow } from '../../src/core/tables/guding_config';
 import { table } from '../../tools/content/table';
 import { chainOf } from '../items/chains';
 
-/** The toolbox gives light on these taps and timber on all others, so that the first orders can be served. */
+/** Taps on which the toolbox gives a candle. On all others it gives sticks, so that players can complete the first orders. */
 const lightTaps = [3, 9, 15, 21, 28, 35, 42, 49, 56, 63, 70];
 const toolbox = Array.from({ length: 72 }, (_, index) => (lightTaps.includes(index + 1) ? 200301 : 200201));
 
-/** The first crate comes with the garden, the next one while it is all there is. */
+/** Contents of the first two crates. They have items of the garden, because players get them before the next producers are ready. */
 const firstCrates = [
   [200501, 200501, 100302, 200502, 100202, 200601, 100301, 200501, 100203],
   [200502, 100302, 200601, 200502, 100203, 200503, 100302, 200601, 100101],
@@ -34,7 +34,7 @@ function row(id: number, launcher: number, items: readonly number[]): MissileRow
   return { id, launcher, Missile: items.map(String) };
 }
 
-/** First-level outputs of a producer, each as often as its weight says and spread evenly, so that nobody begins with bad luck. */
+/** Returns first-level outputs of a producer in proportion to their weights and spread evenly, so that no player starts with bad luck. */
 function fairShares(producer: number, count: number): number[] {
   const outputs = chainOf(Math.floor(producer / 100)).taps.filter((one) => one.fromLevel <= producer % 100);
   const total = outputs.reduce((sum, one) => sum + one.weight, 0);

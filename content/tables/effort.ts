@@ -2,10 +2,10 @@ import { type Chain, chains } from '../items/chains';
 import { outputsOf } from '../items/outputs';
 import { wells } from '../items/producers';
 
-/** Chains, and how many items of their first level a tap gives on average. */
+/** Average number of first-level items that a tap gives, by chain. */
 type Yields = ReadonlyMap<number, number>;
 
-/** What a tap gives. `risen` is how far the producer is above the first level that gives anything. */
+/** Returns the yields of a tap. `risen` is the number of levels above the producer's first level that gives anything. */
 export function tapOn(producer: number, risen: number): Yields {
   const key = `${producer} ${risen}`;
   const yields = taps.get(key) ?? yieldsOf(chains.get(producer)!, risen);
@@ -13,7 +13,7 @@ export function tapOn(producer: number, risen: number): Yields {
   return yields;
 }
 
-/** The producer that gives most of a chain, as soon as one gives any. */
+/** Returns the producer that gives most of a chain, at the lowest level at which any producer gives some. */
 export function makerOf(chain: number): number | undefined {
   const given = (producer: number, risen: number): number => tapOn(producer, risen).get(chain) ?? 0;
   const makers = [0, 1, 2, 3].map((risen) => [...wells.keys()].sort((a, b) => given(b, risen) - given(a, risen))[0]!);
@@ -42,12 +42,7 @@ export function firstGivingLevel(producer: number): number {
   return Math.min(...chains.get(producer)!.taps.map((one) => one.fromLevel));
 }
 
-/** First-level items that it takes to merge this one. */
+/** Returns how many first-level items must be merged into an item. */
 export function firstLevels(item: number): number {
   return 2 ** ((item % 100) - 1);
-}
-
-/** About one star for every doubling of the taps. */
-export function starsFor(taps: number): number {
-  return Math.min(8, Math.max(1, Math.round(Math.log2(taps))));
 }

@@ -7,7 +7,7 @@ interface Errand {
   condition: string;
   title: string;
   line: string;
-  /** Wanted item and what it pays. */
+  /** Wanted items, each with its rewards. */
   tasks: readonly (readonly [target: number, ...reward: readonly string[]])[];
 }
 
@@ -70,7 +70,7 @@ const errands: readonly Errand[] = [
   },
 ];
 
-/** John's order for the cake waits on the board from the start; the others begin with a scene. */
+/** John's order for the cake is on the board from the start. The other errands begin with a scene. */
 const standing = 995;
 
 export const errandTable = table<SideTaskGroupRow>(

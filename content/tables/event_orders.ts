@@ -5,26 +5,28 @@ export interface EventOrder {
   id: number;
   goal: string[];
   customer: string;
-  /** First-level items that it takes. Everything that the one producer gives is wanted by somebody. */
+  /**
+   * Number of first-level items that the order takes. Orders ask for everything that the event's producer gives, so none of it is wasted.
+   */
   pieces: number;
 }
 
 interface Plan {
   count: number;
-  /** Wanted in turns. */
+  /** Chains that the orders ask for in turn. */
   chains: readonly number[];
-  /** First-level items that the first and the last order take on average. */
+  /** Average number of first-level items that the first and the last order take. */
   firstPieces: number;
   lastPieces: number;
-  /** Single things wanted by certain orders instead. */
+  /** Items that certain orders ask for instead, by the id of the order. */
   dishes: Readonly<Record<number, number>>;
 }
 
 const guests = ['john', 'lily', 'servant1', 'mary', 'servant2', 'servant3'];
-/** Easy and hard ones take turns. */
+/** Factors for the size of the orders, in turn, so that easy and hard ones alternate. */
 const rhythm = [0.6, 1, 0.8, 1.6];
 
-/** The orders of an event's own board: one thing or two, dearer from order to order. */
+/** Returns the orders of an event that has its own board. Each asks for one or two items. They become harder over time. */
 export function eventOrders(plan: Plan): EventOrder[] {
   return Array.from({ length: plan.count }, (_, index) => {
     const id = index + 1;
@@ -41,7 +43,7 @@ export function eventOrders(plan: Plan): EventOrder[] {
   });
 }
 
-/** The highest item of the chain for so many pieces, but never one of the first level. */
+/** Returns the item of a chain that takes about as many first-level items as `pieces`, but never one of the first level. */
 function affordable(chain: number, pieces: number): number {
   const level = 1 + Math.max(1, Math.round(Math.log2(pieces)));
   return chain * 100 + Math.min(level, chainOf(chain).levels);

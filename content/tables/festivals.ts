@@ -63,7 +63,7 @@ const festivals: readonly Festival[] = [
   },
 ];
 
-/** What the levels between the prizes pay: board items and how many, in turns. */
+/** Board items and their counts, which the levels between the prizes give in turn. */
 const treats: readonly (readonly [item: number, count: number])[] = [
   [100501, 1],
   [100303, 1],
@@ -100,7 +100,7 @@ export const festivalTable = table<FestivalRow>(
   ),
 );
 
-/** The finest four. */
+/** Returns the four best pieces, which the notice board shows. */
 function shownOf({ clothes, furniture = [] }: Festival): readonly number[] {
   const pieces = furniture.slice(-2);
   return [...pieces, ...clothes.slice(pieces.length - 4)];
@@ -118,12 +118,15 @@ export const loveTable = levelTable('love');
 export const moonTable = levelTable('moon');
 export const halloweenTable = levelTable('halloween');
 
-/** Gold to collect at a level: 50, 100, 160, 230 … At Christmas it is a hundred more each time. */
+/** Returns the gold that a level needs: 50, 100, 160, 230 and so on. At Christmas each level needs 100 more than the one before. */
 function goldAt(level: number, tag: string): number {
   return tag === 'christmas' ? 100 * level : 5 * level * level + 35 * level + 10;
 }
 
-/** Who comes once a day gets all the furniture, at every second level. The suit takes the whole festival. */
+/**
+ * Returns the prizes by level. Furniture is on every second level, so that a player who plays once a day gets all of it. The suit is spread
+ * over the whole festival.
+ */
 function prizesOf({ levels: count, clothes, furniture = [] }: Festival): ReadonlyMap<number, number> {
   const prizes = new Map(furniture.map((piece, index) => [2 * (index + 1), piece]));
   for (const [index, piece] of clothes.entries()) {

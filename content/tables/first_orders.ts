@@ -1,4 +1,4 @@
-/** The first orders, by hand: player level, customer, wanted items, stars. */
+/** The first orders, which are not generated: player level, customer, wanted items, stars. */
 export const firstOrders: readonly (readonly [level: number, customer: string, goal: readonly number[], stars: number])[] = [
   [1, 'john', [200202], 1],
   [1, 'mary', [200301], 2],

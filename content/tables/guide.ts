@@ -5,7 +5,7 @@ import { guideSteps } from './guide_steps';
 const strong = 0;
 const hint = 1;
 
-/** What starts each guide, and its first and last step. A guide that nothing starts is only continued from older saves. */
+/** Type, trigger, first and last step of each guide. Guides without a trigger are only continued from older saves. */
 const settings: readonly (readonly [id: number, type: 0 | 1, trigger: string, first: number, last: number])[] = [
   [1, strong, '', 1, 4],
   [2, strong, 'gameTimes:1', 6, 20],
@@ -40,7 +40,7 @@ const settings: readonly (readonly [id: number, type: 0 | 1, trigger: string, fi
   [32, strong, 'FristChallenge', 170, 173],
 ];
 
-/** The hint to place waiting rewards stays until none is left. */
+/** Id of the hint to place waiting rewards on the board. It stays until no reward waits. */
 const endsWithoutRewards = 10;
 
 export const guideTable = table<GuideRow>('config/guide', {

@@ -2,33 +2,33 @@ import type { GuideStepRow } from '../../src/core/tables/guide_config';
 
 type Face = 'happy' | 'normal' | 'think' | 'surprise' | 'proud' | 'expect' | 'Blink';
 
-/** Where the dialogue box stands: the pages of the guide panel's `ctrl_type`. */
+/** Positions of the dialogue box, which are pages of the guide panel's `ctrl_type`. */
 const low = 0;
 const high = 1;
-/** Below a reward, and above its buttons. */
+/** Between a reward and its buttons. */
 const middle = 2;
 
-/** The step's line, by whom and with which face. The player's figure stands on the left, everybody else on the right. */
+/** Returns the columns for the speaker of a step, with a facial expression. Eileen stands on the left, all others on the right. */
 function says(person: string, face: Face, box = low): Partial<GuideStepRow> {
   return { dragonbone: person, dragonpos: person === 'eileen' ? 0 : 1, expression: `impression_${face}`, dialogType: box };
 }
 
-/** The player taps it, and it does what it always does. */
+/** The player must tap a UI element, which reacts as usual. */
 function press(ui: string): Partial<GuideStepRow> {
   return { ui, lockClick: 1, handType: 0 };
 }
 
-/** It is shown; a tap anywhere goes on. */
+/** Highlights a UI element. A tap anywhere leads to the next step. */
 function show(ui: string, room = 0, delayClick = 0, height = room): Partial<GuideStepRow> {
   return { ui, lockClick: 2, handType: 4, uiZoom: `${room}_${height}`, ...(delayClick && { delayClick }) };
 }
 
-/** A reward is celebrated in full light: no part of the screen is dark. */
+/** Keeps the whole screen bright, for steps that show a reward. */
 const lit = { uiZoom: '4000_4000' };
 
 const cellSize = { uiZoom: '0_0', clickScale: 50 };
 
-/** The player taps the cell that this guide function finds on the board. */
+/** The player must tap the cell that a guide function finds on the board. */
 function pressCell(...find: string[]): Partial<GuideStepRow> {
   return { ...press('ComposeList'), ...cellSize, startfunction: find };
 }
@@ -37,25 +37,25 @@ function showCell(...find: string[]): Partial<GuideStepRow> {
   return { ...show('ComposeList', 0, 500), startfunction: find };
 }
 
-/** The player drags one onto the other. */
+/** The player must drag one item onto another. */
 function merge(item: number, onto = item): Partial<GuideStepRow> {
   return { ...press('ComposeList'), ...cellSize, startfunction: [`moveProp:${item}_${onto}`] };
 }
 
-/** The marker of a chapter's task on the map. */
+/** The player must tap the marker of a chapter's task on the map. */
 function pressTask(task: number): Partial<GuideStepRow> {
   return { ...press('MenuClickComp'), startfunction: [`menuTask:${task}`] };
 }
 
-/** Nothing is shown while the screen finishes what the last step began. */
+/** Shows nothing while the screen finishes the animation of the last step. */
 function pause(milliseconds: number): Partial<GuideStepRow> {
   return { lockClick: 1, handType: 4, startfunction: [`timer:${milliseconds}`, `autoNextStepTimer:${milliseconds + 50}`] };
 }
 
-/** Stars are still flying when the next thing is to be tapped. */
+/** Delays a step until the stars of the last step have arrived. */
 const afterTheStars = { startfunction: ['timer:1500'] };
 
-/** It comes while a finger is busy with the producer that it is about. */
+/** Delays the reaction to taps, because the player may be tapping the producer when the step begins. */
 const underTheFinger = { delayClick: 500 };
 
 function step(id: number, ...parts: Partial<GuideStepRow>[]): GuideStepRow {
@@ -64,13 +64,13 @@ function step(id: number, ...parts: Partial<GuideStepRow>[]): GuideStepRow {
 }
 
 export const guideSteps: readonly GuideStepRow[] = [
-  // An older beginning.
+  // Earlier version of the beginning, for older saves.
   step(1, press('MenuTaskBtn')),
   step(2, press('TaskItem1')),
   step(3, pressTask(1)),
   step(4, show('MenuBedRoom', 300, 500)),
 
-  // The first log, the first star, the first floor.
+  // The first merges, the first order, and the new floor.
   step(6, says('john', 'normal'), show('MenuBedRoom', 300, 1000)),
   step(7, says('john', 'normal', high), press('MenuComposeBtn')),
   step(8, says('john', 'normal'), merge(200101)),
@@ -87,7 +87,7 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(19, press('TaskDetailsGetBtn')),
   step(20, says('john', 'happy', middle), press('CommonRewardBtn'), lit, { recordId: '3_21' }),
 
-  // A bed.
+  // The bed.
   step(21, says('eileen', 'surprise'), { lockClick: 2, handType: 4 }),
   step(22, says('john', 'Blink'), show('MenuBedRoom', 40, 500)),
   step(23, says('eileen', 'normal', high), press('MenuComposeBtn')),
@@ -98,11 +98,11 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(35, press('TaskItem1'), { recordId: '3_36' }),
   step(36, pressTask(2)),
   step(37, press('TaskDetailsGetBtn')),
-  // Until the reward is there, the task may still fail, and is then begun anew.
+  // The task can fail until its reward appears. So after a restart, the guide continues with the step that completes the task.
   step(41, says('eileen', 'happy', middle), press('CommonRewardBtn'), lit, { recordId: '3_37' }),
   step(42, says('john', 'Blink', high), press('MenuComposeBtn')),
 
-  // Firsts on the workbench: an empty producer, a bubble, a parcel, no energy.
+  // First times on the board: an empty producer, a bubble, a parcel, no energy.
   step(51, says('john', 'normal'), pressCell('motherPropCD'), underTheFinger),
   step(52, says('john', 'happy'), pressCell('motherPropCD', 'addSpeedWindow'), underTheFinger),
   step(54, says('eileen', 'surprise'), pressCell('bubbleProp:200302')),
@@ -111,7 +111,7 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(57, says('john', 'normal'), pressCell('composeProp:100501')),
   step(58, says('john', 'normal', high), press('ComposeDetailsUnlockBtn')),
   step(59, says('john', 'happy'), pressCell('composeProp:100501', 'addSpeedWindow')),
-  // A window has just come, perhaps under the finger.
+  // The window has just opened, perhaps under the player's finger.
   step(67, says('john', 'normal'), press('PowerVideoBtn'), { delayClick: 1000 }),
 
   // Mike's shop.
@@ -149,7 +149,7 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(99, says('john', 'expect', high), press('HandbookReceiveAllBtn')),
   step(100, says('john', 'happy'), show('HandbookDetailsFristItem', 60, 500)),
 
-  // Swaps with the village.
+  // The daily exchange.
   step(110, says('john', 'surprise'), press('MenuDailyTaskBtn')),
   step(111, says('john', 'normal'), show('DailyTaskPanelMid', 0, 500)),
   step(112, says('john', 'normal'), show('DailyTaskShow', 0, 500)),
@@ -165,7 +165,7 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(133, says('mike', 'surprise'), press('ParkBpass')),
   step(134, press('BpassGoBtn')),
 
-  // Helena's deposits.
+  // Helena's bottle.
   step(150, says('helena', 'proud'), press('PiggyBtn')),
   step(151, says('helena', 'normal'), show('PiggyBottle', 0, 500)),
   step(153, says('helena', 'Blink'), show('PiggyBottle', 0, 500)),
@@ -189,7 +189,7 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(172, show('RoyalReward')),
   step(173, press('RoyalBtn')),
 
-  // Hints beside play. The board and the order list draw all but one themselves.
+  // Hints during the game. The board and the order list draw all but one of them themselves.
   step(555),
   step(556),
   step(666, { ui: 'ExtraOrder', handType: 0 }),

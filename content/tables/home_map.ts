@@ -4,17 +4,17 @@ import { furnitureItems } from '../items/furniture';
 import { companions, leaderOf, type MapPoint, mapPoint, slotNumber } from '../world/places';
 import { fogChapters, type Piece, pieces, tasks } from '../world/sheets';
 
-/* The furniture of the house as the map shows it. Its pictures are named by room, piece and number: 0 as found, then its styles. */
+/* Furniture on the map. Pictures are named by room, piece and number: 0 for the old piece, then the styles. */
 
-/** With which tool it is restored, how the old piece goes and how the new one comes. */
+/** Tool that restores a piece, and the animations that hide the old piece and show the new one. */
 type Manner = Pick<SlotRow, 'effect' | 'type_hide' | 'type_show' | 'starEffect' | 'chooseAnim'>;
 
 const recipe = (number: number, duration = '', wait = ''): Animation => [String(number), wait, duration];
-/** The old look fades away in the dust of the last stroke. Then the new one comes. */
+/** The old picture fades out in the dust of the last stroke. Then the new one appears. */
 const swept: Manner = { effect: 'broom', type_hide: recipe(16, '300', '1500') };
 const standing: Manner = { effect: 'hammer', type_hide: recipe(16, '180', '1000'), starEffect: true, chooseAnim: true };
 const manners = {
-  // What one stands on never goes away: it stays as it is until the new one covers it.
+  // Floors and walls never disappear: the old one stays until the new one covers it.
   surface: { ...swept, type_hide: recipe(0, '', '1650') },
   rug: { ...swept, type_show: recipe(21), chooseAnim: true },
   plant: { ...swept, type_show: recipe(21), starEffect: true, chooseAnim: true },
@@ -38,7 +38,7 @@ function mannerOf(piece: Piece): Manner {
   return piece.wide * piece.deep * piece.high > 1 ? manners.large : manners.small;
 }
 
-/** Where the tools touch it: in the corner of walls, in the middle of what lies or hangs, and before the feet of all else. */
+/** Returns the point where the tools work: in the corner of walls, in the middle of flat and hanging pieces, and in front of all others. */
 function workplaceOf(piece: Piece): MapPoint {
   const { u, v, wide, deep, high, lift } = piece;
   if (fillsRoom(piece) && high > 0.05) return mapPoint(u + wide / 4, v + deep / 4, high / 3);
@@ -46,7 +46,7 @@ function workplaceOf(piece: Piece): MapPoint {
   return mapPoint(u + wide / 2 + forwards, v + deep / 2 + forwards, lift);
 }
 
-/** Styles that are won are there for whoever has won them; all others are free. */
+/** Returns the price of a style. Styles that players must win cost the item that they have won. All others are free. */
 function priceOf(slot: string, style: number): string {
   const item = furnitureItems.find((it) => it.slot === slot && it.style === style);
   return item ? `4:${item.id}` : '0:0';
@@ -57,7 +57,7 @@ function slotRow(piece: Piece): SlotRow {
   const { x, y } = workplaceOf(piece);
   const looks = styles.map((_, style) => `${room}/${slot}-${style + 1}`);
   const leader = leaderOf(piece);
-  // What no task restores isn't there before it is won.
+  // Pieces that no task restores are missing until the player wins them.
   const asFound = tasks.some((task) => task.slot === (leader ?? piece).slot) ? { itemID: `${room}/${slot}-0` } : {};
   return {
     ...{ id: slotNumber(slot), ui_name: slot, state: 1 },
@@ -66,12 +66,14 @@ function slotRow(piece: Piece): SlotRow {
     price: looks.map((_, style) => priceOf(slot, style)),
     coordinate: [String(x), String(y)],
     ...mannerOf(piece),
-    // The tools work at the piece that leads.
+    // Show the tools only at the leading piece.
     ...(leader && { effect: undefined, combination: leader.numbers.map(String) }),
   };
 }
 
-/** A piece, and what moves beside it: that shows nothing by itself and is restored with the piece. */
+/**
+ * Returns the rows of a piece and of the objects that move beside it. These have no pictures of their own, and are restored with the piece.
+ */
 function withCompanions(head: SlotRow, { slot, numbers, styles }: Piece): SlotRow[] {
   if (numbers.length < 2) return [head];
   const combination = numbers.map(String);
@@ -89,7 +91,7 @@ export const mapTable = table<MapRow>('config/map', {
   1: { id: 1, res: 'map1', map: Object.fromEntries(slots.map((row) => [row.id, row])) },
 });
 
-/** One waits for a level instead. */
+/** Player levels that remove a cloud, instead of a chapter. */
 const byLevel: Readonly<Record<number, number>> = { 10: 10 };
 const clouds = [...fogChapters].map(([id, chapter]): CloudRow => (byLevel[id] ? { id, lv: byLevel[id] } : { id, chapter }));
 

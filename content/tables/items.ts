@@ -10,12 +10,12 @@ import { headTable, privilegeTable } from './privileges';
 /** Pictures of the currencies 1 to 9; gold, gems and energy look like their smallest pieces. */
 const currencyIcons = ['100201', '100101', '100301', '4', '5', '6', '7', '8', '400102'];
 
-/** Boxes of the second picture hold the finer things. */
+/** Ids of the boxes with better contents, which have a picture of their own. */
 const finerBoxes = [900006, 900008, 900010, 900011, 900012];
 
 const furnitureSlots = new Map(furnitureItems.map(({ id, slot }) => [id, slot]));
 
-/** The looks of gold during each festival: chain 3002 is the first one's. */
+/** Returns the names and pictures of a piece of gold during each festival. Chain 3002 is for the first festival. */
 function festivalLooks(goldPiece: number): Partial<ItemRow> {
   const columns = Object.values(EnumCoinEvent).flatMap((festival, index) => {
     const look = goldPiece + (2000 + index) * 100;
@@ -56,5 +56,5 @@ const rows: ItemRow[] = [
   ...rowsOf('effect', effectTable),
 ];
 
-/** Every thing that a player can own. */
+/** All items that a player can own. */
 export const itemTable = table<ItemRow>('config/item', Object.fromEntries(rows.map((row) => [row.id, row])));

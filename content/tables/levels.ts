@@ -3,14 +3,17 @@ import { table } from '../../tools/content/table';
 
 const highestLevel = 90;
 
-/** Early levels are short, so that new things come quickly; later ones grow evenly. */
+/** Returns the experience that a level needs. The first levels are short, so that players soon get new items. Later ones grow evenly. */
 function experienceFor(level: number): number {
   const first = [35, 45, 75, 90, 125][level - 1];
   if (first) return first;
   return level <= 85 ? 25 * level : 2125 + 50 * (level - 85);
 }
 
-/** What opens with the next level comes with a part whose fellows wait on the board. With the first gems the toolbox is filled again. */
+/**
+ * Rewards of the first levels. Each new producer comes with one part, and its other parts wait on the board. The first gems are enough to
+ * refill the toolbox.
+ */
 const openings: Readonly<Record<number, Record<string, string>>> = {
   1: { 2: '10', 100501: '1' },
   2: { 2: '10', 100601: '1', 200401: '1' },
@@ -22,7 +25,7 @@ const openings: Readonly<Record<number, Record<string, string>>> = {
   8: { 100601: '1', 202404: '1' },
 };
 
-/** Energy and parcels after odd levels, gold and crates after even ones. */
+/** Returns the rewards of a level: energy and parcels after odd levels, gold and crates after even ones. */
 function rewardsOf(level: number): Record<string, string> {
   const opening = openings[level];
   if (opening) return opening;

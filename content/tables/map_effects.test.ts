@@ -7,10 +7,10 @@ import { pieces } from '../world/sheets';
 import { effectMapTable, type MapEffectRow } from './map_effects';
 
 const fish = Object.values(effectMapTable.rows).filter(({ effect_name }) => effect_name.includes('fish'));
-/** On the map, from the lower edge of a pond's wall to the water. */
+/** Map pixels from the lower edge of a pond's wall to the water. */
 const wall = 45;
 
-it.each(fish)('the fish of row $id stay in their pond', ({ ui_id, position, speed = 0 }: MapEffectRow) => {
+it.each(fish)('keeps the fish of row $id in their pond', ({ ui_id, position, speed = 0 }: MapEffectRow) => {
   const pond = pieces.find(({ numbers }) => numbers.includes(ui_id))!;
   const middle = mapPoint(pond.u + pond.wide / 2, pond.v + pond.deep / 2);
   const places = position.map((place) => place.split(',').map(Number) as unknown as Pair);

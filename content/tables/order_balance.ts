@@ -1,26 +1,37 @@
-/** How hard the orders of the main board are. */
+/** Settings for the difficulty of orders on the main board. */
 export const orderBalance = {
-  /** The story takes about 2600. The others last for another four months of four visits a day, or nine of one. */
+  /**
+   * Id of the last order. The story takes about 2600. The others last for another four months with four visits a day, or nine months with
+   * one.
+   */
   lastOrder: 5000,
-  /** Customers who may still wait when the story could be over. Those after them give a star for each thing. */
+  /** Number of orders that still pay as usual after the story could be over. All later ones pay one star per item. */
   latecomers: 30,
-  /** Orders of other customers between two of the same one. */
+  /** Least number of orders by other customers between two orders of the same customer. */
   othersBetween: 3,
-  /** Taps that an order costs on average: the first one made by formula, how much each next one adds, and until which one. */
+  /**
+   * Average taps for an order: for the first generated one, the increase with each further order, and the id from which on it stays the
+   * same.
+   */
   firstTaps: 18,
   moreTapsEachOrder: 0.008,
   hardestFrom: 2000,
-  /** Easy orders, of one thing or two, and hard ones, of up to three, take turns: how many times the taps above. */
+  /** Factors for the taps, in turn. Easy orders ask for one or two items, hard ones for up to three. */
   rhythm: [1, 1, 1, 2, 1, 1],
-  /** How many producers are asked for their goods at a time, and after how many orders one of them gives way to another. */
+  /**
+   * Number of producers whose items are wanted at the same time, and number of orders after which another producer replaces one of them.
+   */
   season: { producers: 4, ordersPerChange: 8 },
-  /** The smallest and the largest thing that is wanted, as shares of an order's taps. */
+  /** Smallest and largest item that an order asks for, as shares of the order's taps. */
   least: 0.5,
   most: 1.1,
-  /** Finished pieces: how much of everything goes into them, beside what others want, and how many orders lie between two of them. */
+  /**
+   * Orders for items of the last level: the share of all outputs that goes into them, in addition to other orders, and the number of orders
+   * from one to the next.
+   */
   collectors: { share: 0.15, ordersBetween: 15 },
-  /** An order pays a star for so many of its taps. */
+  /** Number of an order's taps for which it pays one star. */
   tapsPerStar: 5,
-  /** Orders between a new player level and the first wish for its goods, so that the producer can be built. */
+  /** Number of orders after a new player level before orders ask for its items, so that players can build the producer. */
   timeToBuild: 14,
 };

@@ -8,14 +8,14 @@ import { Progress } from './progress';
 
 const orders = Object.values(orderTable.rows);
 
-it('only wants what the producers of that time give', () => {
+it('asks only for items that the producers of that time give', () => {
   const items = new Set(boardItems.map((item) => String(item.id)));
   const progress = new Progress();
   const impossible = orders.filter(({ goal, ulock, reward }) => {
     const { level, producers } = progress.standing;
     progress.earn(Number(reward[5]));
     const given = new Set([...producers].flatMap(([producer, risen]) => [...tapOn(producer, risen).keys()]));
-    // Birds hatch from eggs, and drinks come out of teapots.
+    // Some items come from other items: birds hatch from eggs, and teapots give drinks.
     const comes = (chain: number): boolean =>
       given.has(chain) || (!wells.has(chain) && chainOf(chain).madeBy.some((maker) => maker > 200000 && comes(Math.floor(maker / 100))));
     const isThere = (chain: number) => chainOf(chain).playerLevel <= ulock && comes(chain);
@@ -34,7 +34,7 @@ it('never runs out of open orders for a player who spends the stars on the house
     const locked = left.findIndex((order) => order.ulock > progress.level);
     const open = locked < 0 ? left : left.slice(0, locked);
     if (left.length === slots) fewest = Math.min(fewest, open.length / slots);
-    // The latest first, which is the worst for those that follow.
+    // The last open order is completed first, which is the worst case for the orders that follow.
     const served = open.at(-1);
     if (!served) break;
     done.add(served.ID);
@@ -45,7 +45,7 @@ it('never runs out of open orders for a player who spends the stars on the house
   expect(progress.chapter).toBeUndefined();
 });
 
-it('lets the party’s orders reach exactly its last level', () => {
+it('pays exactly the experience that the levels of the party need', () => {
   const paid = Object.values(partyOrderTable.rows).reduce((sum, order) => sum + Number(order.reward[8]), 0);
   const needed = Object.values(partyLevelTable.rows).reduce((sum, level) => sum + (level.id < 25 ? (level.exp ?? 0) : 0), 0);
   expect(paid).toBe(needed);

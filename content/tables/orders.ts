@@ -5,7 +5,7 @@ import { orderBalance } from './order_balance';
 import { Progress } from './progress';
 import { Village } from './village';
 
-/** Errands use these numbers. */
+/** Returns whether an id is reserved for errands. */
 const isErrand = (id: number) => id > 900 && id < 1100;
 
 export const orderTable = table<OrderRow>('config/order', makeOrders());
@@ -19,7 +19,7 @@ function makeOrders(): Record<number, OrderRow> {
   const orders: Record<number, OrderRow> = {};
   const progress = new Progress();
   const village = new Village();
-  /** How far the player was when an order was done. */
+  /** The player's progress before the first order, and after each one. */
   const past = [progress.standing];
   let storyEnd = Infinity;
 

@@ -5,7 +5,7 @@ import { table } from '../../tools/content/table';
 import { boardLayout } from './board_layout';
 import { eventOrders } from './event_orders';
 
-/** The birthday banquet: three days of party orders. In the corners wait the trucks that bring pot, oven and spice. */
+/** Board of the birthday banquet, which lasts three days. The trucks in the corners bring the ingredients for pot and oven. */
 export const partyBoardTable = table<BoardRow>(
   'config/board1',
   boardLayout(`
@@ -21,15 +21,18 @@ export const partyBoardTable = table<BoardRow>(
 `),
 );
 
-/** Stew and gateau take what the trucks bring, so only as many are wanted as the board's own trucks can make. */
+/**
+ * Orders that ask for stew or gateau instead, by id. These need ingredients from trucks, so there are only as many as the trucks on the
+ * board can supply.
+ */
 const dishes: Record<number, number> = { 90: 206501, 120: 206601, 150: 206501, 175: 206601 };
-/** Food, drinks and fun, each as often as the party table gives it. */
+/** Chains that orders ask for: food, drinks and fun, in the proportion in which the party table gives them. */
 const wishes = [2055, 2056, 2057, 2055, 2056, 2055, 2057, 2055, 2056];
 const presents: Record<number, number> = { 1: 109501, 2: 109501, 3: 109501, 4: 109501, 56: 109403 };
 
 /**
- * All orders together pay what the levels up to the last one need. Three visits a day are enough for them, with the energy that comes
- * by itself: `npm run days -- --event party`.
+ * Experience that all orders together pay. It is exactly what the levels need. Players reach it with three visits a day and the energy that
+ * refills by itself: `npm run days -- --event party`.
  */
 const partyExperience = 3120;
 
@@ -52,7 +55,7 @@ function partyOrders(): Record<number, OrderRow> {
   );
 }
 
-/** What each level has paid once it is passed: candy of the first, second and fourth kind of bag. */
+/** Bags of candy that the levels give. All together are worth exactly one candy tower. */
 const candy: readonly Record<number, number>[] = [
   { 205101: 1 },
   { 205102: 1 },

@@ -5,7 +5,7 @@ import { table } from '../../tools/content/table';
 const numbered = <Row extends { id: number }>(rows: readonly Omit<Row, 'id'>[]): Record<number, Row> =>
   Object.fromEntries(rows.map((row, index) => [index + 1, { id: index + 1, ...row } as Row]));
 
-/** Refills of a producer, bubbles, boxes, and extra gems without a video. */
+/** Number of uses that are free instead of costing a video: refills of a producer, bubbles, boxes, and extra gems. */
 const freeUses = [3, 1, 1, 4];
 const platforms: readonly GratisPlatform[] = ['gp', 'wx'];
 
@@ -16,7 +16,7 @@ export const gratisTable = table<GratisRow>(
 
 export const userValueTable = table<UserValueRow>('config/value', { 1: { id: 1, actionvalue: 1000, statusvalue: 0 } });
 
-/** Goods, what they add to the status, and what to the action value. */
+/** Goods id, and the points that a purchase adds to the player's status value and action value. */
 const purchases: readonly (readonly [goods: number, status: number, action: number])[] = [
   ...([100101, 100201] as const).flatMap(
     (smallest) =>
@@ -77,7 +77,7 @@ export const purchaseValueTable = table<PurchaseValueRow>(
   numbered(purchases.map(([purchaseID, statusV, actionV]) => ({ purchaseID, statusV, actionV }))),
 );
 
-/** Bands of 100 up to 1,000, then of 1,000. */
+/** Upper limits of the groups, in steps of 100 up to 1,000 and then of 1,000. */
 const highest = [...Array.from({ length: 10 }, (_, index) => 100 * (index + 1)), ...[2000, 3000, 4000, 5000, 6000, 7000, 8000]];
 
 export const actionTable = table<ActionRow>(

@@ -11,7 +11,7 @@ const tiers = [15, 49, ...dollars.map((price) => price * 100 - 1)];
 
 type Rate = readonly (readonly [cents: number, amount: number])[];
 
-/** Known prices of each currency; those between them lie on a straight line. */
+/** Known prices in each currency. Prices between them are interpolated. */
 const rates = {
   yuan: [
     [15, 1],

@@ -8,7 +8,7 @@ export const privilegeTable = table<PrivilegeRow>('config/privilege', {
   600004: { id: 600004, name: 'bag of the weekly card', functype: 4, funcparameter: [10] },
 });
 
-/** Frames round the player's picture; the first is everybody's. */
+/** Frames for the player's picture. Every player has the first one. */
 export const headTable = table<HeadRow>('config/head', {
   500000: { id: 500000, icon: 'head00' },
   500001: { id: 500001, icon: 'head01', type: 1 },

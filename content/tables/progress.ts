@@ -4,7 +4,9 @@ import { firstGivingLevel, firstLevels } from './effort';
 import { levelTable } from './levels';
 import { starPrice } from './story_balance';
 
-/** What is there of each producer without any luck, in its first parts: on the opening board, in the first parcel, as rewards of levels. */
+/**
+ * Parts of each producer that every player gets from the opening board, the first parcel and level rewards, counted in first-level parts.
+ */
 const fromTheStart: readonly (readonly [chain: number, parts: number])[] = [
   [2001, 16],
   [2004, 8],
@@ -19,11 +21,11 @@ const fromTheStart: readonly (readonly [chain: number, parts: number])[] = [
 
 export interface Standing {
   level: number;
-  /** Producers that give something, and how far each is above the first level that does. */
+  /** Producers that give items, and how many levels each is above its first level that gives any. */
   producers: ReadonlyMap<number, number>;
 }
 
-/** Follows a player who spends every star on the house at once. */
+/** Simulates a player who immediately spends every star on the house. */
 export class Progress {
   level = 1;
   private readonly parts = new Map(fromTheStart);

@@ -5,7 +5,7 @@ import { table } from '../../tools/content/table';
 import { boardLayout } from './board_layout';
 import { eventOrders } from './event_orders';
 
-/** One hour, so there is room from the start and a tent is ready. */
+/** Board of the royal challenge. It lasts only an hour, so there are free cells and a complete tent from the start. */
 export const challengeBoardTable = table<BoardRow>(
   'config/board2',
   boardLayout(`
@@ -21,7 +21,7 @@ export const challengeBoardTable = table<BoardRow>(
 `),
 );
 
-/** They take about 90 energy, and the tent's waits fill the better part of the hour: `npm run days -- --event challenge`. */
+/** The orders take about 90 energy and, because of the tent's cooldowns, most of the hour: `npm run days -- --event challenge`. */
 const orderCount = 40;
 
 export const challengeOrderTable = table<OrderRow>(

@@ -3,7 +3,7 @@ import type { SpecialRow } from '../../src/core/tables/item_config';
 import { table } from '../../tools/content/table';
 import { chainOf, chains, isMainGood } from '../items/chains';
 
-/** Charms of the main board: what they do, how strongly at each level, and whether they are dropped on an item. */
+/** Charms of the main board: the effect, its strength at each level, and whether the player drops the charm on an item. */
 const charms: readonly { chain: number; type: Type; powers: readonly number[]; dropped?: true }[] = [
   { chain: 1090, type: Type.InfinityPower, powers: [60, 150, 350] },
   { chain: 1091, type: Type.Scissors, powers: [4, 8, 14], dropped: true },
@@ -15,14 +15,17 @@ const charms: readonly { chain: number; type: Type; powers: readonly number[]; d
   { chain: 1098, type: Type.BonusFreeTime, powers: [7200], dropped: true },
 ];
 
-/** A chain's item of this level, or its best. */
+/** Returns the item of a chain at this level, or the highest item of a shorter chain. */
 const itemOf = (chain: number, level: number): number => chain * 100 + Math.min(level, chainOf(chain).levels);
 
 const mainGoods = [...chains.values()].filter(isMainGood).map(({ id }) => id);
 const tooShort = [2019, 2036];
 const partyGoods = [2055, 2056, 2057];
 
-/** Party items come twice as often as what the pot and the oven need. */
+/**
+ * Returns the items that a party lamp can offer. Party items are listed twice, so that they are more frequent than the extras for pot and
+ * oven.
+ */
 function partyWishes(levelsOf: (chain: number) => number[], extras: number[]): number[] {
   const wishes = partyGoods.flatMap((chain) => levelsOf(chain).map((level) => itemOf(chain, level)));
   return [...wishes, ...wishes, ...extras];

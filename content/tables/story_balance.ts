@@ -1,13 +1,13 @@
-/** How fast the story goes. */
+/** Settings for the speed of the story. */
 export const storyBalance = {
   /** Stars for one unit of work, as the tasks' column `stars` counts it. */
   starsPerWork: 1.24,
-  /** How much dearer the work of each next chapter is, and from which one on it stays the same. */
+  /** Increase of the price with each chapter, and the chapter from which on it stays the same. */
   dearerEachChapter: 0.0425,
   dearestFrom: 34,
 };
 
-/** The price of a task in stars. The very first costs what the very first order pays. */
+/** Returns the price of a task in stars. The first task costs exactly what the first order pays. */
 export function starPrice(chapter: number, task: number, work: number): number {
   if (chapter === 1 && task === 1) return 1;
   const { starsPerWork, dearerEachChapter, dearestFrom } = storyBalance;

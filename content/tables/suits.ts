@@ -2,17 +2,17 @@ import type { SuitRow } from '../../src/wardrobe/suit_config';
 import { table } from '../../tools/content/table';
 import { type Cloth, clothes, positionOf } from '../items/clothes';
 
-/** A suit is called after its dress, which comes first. */
+/** Position of dresses. A suit has the name of its dress, which comes first. */
 const dress = 4;
 const number = 55;
 
-/** Seasons and festivals end; the wishing well changes what it holds. */
+/** Sources that are only available at certain times: seasons, festivals and the Wish Recorder. */
 const passing: readonly Cloth['from'][] = [
   ...(['season1', 'season2', 'season3', 'season4', 'season5', 'season6'] as const),
   ...(['christmas', 'spring', 'labour', 'duanwu', 'sun', 'love', 'moon', 'halloween'] as const),
   'wish',
 ];
-/** Sold whole, and only now and then. */
+/** Ids of further suits that are marked as limited. They are sold as a whole. */
 const rare: readonly number[] = [10, 35, 39];
 
 const gems: Readonly<Record<number, string>> = { 1: '5', 2: '5', 17: '20' };

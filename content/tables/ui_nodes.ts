@@ -1,7 +1,7 @@
 import type { UINodeRow } from '../../src/core/tables/ui_node_config';
 import { table } from '../../tools/content/table';
 
-/** The way from a panel down to the child; "list:0" is the first item of a list. An empty way is the panel itself. */
+/** Path of names from a panel to one of its parts. "list:0" is the first item of a list. An empty path stands for the panel itself. */
 type Ways = Readonly<Record<string, string>>;
 
 const panels: readonly (readonly [panel: string, layer: UINodeRow['layer'], ways: Ways])[] = [
@@ -18,7 +18,7 @@ const panels: readonly (readonly [panel: string, layer: UINodeRow['layer'], ways
       MenuDailyTaskBtn: 'btn_daily',
       MenuInviteBtn: 'btn_invite',
       MenuBedFloor: 'comp_map comp_map comp_map_building bedroom_floor',
-      // The way of these three is completed by where the button stands at the moment.
+      // Code completes the paths of these three, because the buttons can change their places.
       MenuExclusiveBtn: 'comp_listBtn loader_btn1',
       MenuParkBtn: 'comp_listBtn loader_btn2',
       PiggyBtn: 'comp_listBtn loader_btn4',

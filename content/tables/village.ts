@@ -6,7 +6,7 @@ import { firstOrders } from './first_orders';
 import { orderBalance } from './order_balance';
 import type { Standing } from './progress';
 
-/** Who wants what. */
+/** Chains that each customer asks for. */
 const customers: Record<string, readonly number[]> = {
   john: [2002, 2003, 2038, 2050],
   mary: [2008, 2014, 2015, 2016, 2035, 2036],
@@ -17,15 +17,19 @@ const customers: Record<string, readonly number[]> = {
 };
 
 /**
- * What no tap gives at once: where it comes from, and how many first items one of those comes to. A teapot pours drinks. A bird hatches
- * from eight eggs, and the best bird, which is sixteen of them, drops six things that fly; a third of all eggs are for these.
+ * Chains that no tap gives directly: the chain that they come from, and the number of first-level items for each first-level item of that
+ * chain. A teapot gives drinks. A bird hatches from eight eggs. The best bird takes sixteen birds and drops six items of chain 2020, for
+ * which a third of all eggs is reserved.
  */
 const detours: Readonly<Record<number, { from: number; gives: number }>> = {
   2019: { from: 2018, gives: (2 / 3) * (1 / 8) },
   2020: { from: 2018, gives: (1 / 3) * (6 / (8 * 16)) },
   2026: { from: 2025, gives: 10 },
 };
-/** It takes a while until the hen house, the best bird, good teapots, the jewel box and the study are there. */
+/**
+ * Player levels from which on some chains are wanted. Players need time to get the hen house, the best bird, good teapots, the jewel box
+ * and the study.
+ */
 const wantedFromLevel: Record<number, number> = { 2019: 10, 2020: 20, 2026: 8, 2035: 9, 2038: 17, 2039: 10 };
 
 const hour = 3600;
@@ -34,11 +38,11 @@ interface Wish {
   id: number;
   customer: string;
   chain: Chain;
-  /** The producer that gives it, in the end. */
+  /** Producer that gives the chain, directly or through other items. */
   maker: number;
-  /** The level in which it was wanted last. */
+  /** Level of the item that was wanted last. */
   size: number;
-  /** What was put by for a finished piece, in items of the first level. */
+  /** Outputs that are reserved for an order of the last level, in first-level items. */
   saved: number;
 }
 
@@ -48,18 +52,18 @@ interface Wanted {
 }
 
 /**
- * Customers want what the taps on a few producers at a time have made, of whatever there is most. So nothing is left over for long: what
- * a producer gives is wanted in the proportion in which it comes.
+ * Generates the orders. Customers ask for the items of which most are left over from the taps on a few producers. So items are wanted in
+ * the proportion in which the producers give them, and nothing is left over for long.
  */
 export class Village {
   private readonly wishes = Object.entries(customers).flatMap(([customer, wanted]) => wanted.map((chain) => wishFor(customer, chain)));
   private readonly lastSeen: Record<string, number> = {};
-  /** What has been made and nobody has wanted yet, in items of the first level. */
+  /** Outputs that no order has asked for yet, in first-level items. */
   private readonly stock = new Map<Wish, number>();
-  /** Producers whose season it is, the latest last, and when each of the others had its last one. */
+  /** Producers that are in season, the latest last. For the others, the id of the order at which their last season ended. */
   private readonly season: number[] = [];
   private readonly lastSeason = new Map<number, number>();
-  /** Taps for which nobody has wanted anything yet. */
+  /** Taps whose outputs no order has asked for yet. */
   private unpaid = 0;
   private known: Wish[] = [];
   private standing!: Standing;
@@ -73,7 +77,10 @@ export class Village {
     return { ...order, bone };
   }
 
-  /** Whoever was here a moment ago sends the one who was away longest, so that the same face seldom waits twice. */
+  /**
+   * Returns who brings an order. If the customer was there a moment ago, the one who was away longest comes instead, so that the same
+   * customer rarely has two open orders.
+   */
   private whoComes(customer: string, id: number): string {
     const seen = (one: string): number => this.lastSeen[one] ?? Number.NEGATIVE_INFINITY;
     if (id - seen(customer) > orderBalance.othersBetween) return customer;
@@ -87,7 +94,7 @@ export class Village {
     return row(id, level, customer, goal, stars);
   }
 
-  /** Now and then somebody collects finished pieces, so that nobody has merged one in vain. */
+  /** Returns an order for an item of the last level, if one is due. Without such orders, these items would be of no use. */
   private collectorsOrder(id: number): OrderRow | undefined {
     const { ordersBetween } = orderBalance.collectors;
     if (id % ordersBetween) return undefined;
@@ -97,7 +104,10 @@ export class Village {
     return row(id, this.standing.level, wish.customer, [finished(wish)], starsFor(this.worth({ wish, item: finished(wish) })));
   }
 
-  /** Some taps on a producer whose season it is, and then wishes for whatever there is most of, until the taps are paid for. */
+  /**
+   * Returns an order for the outputs of some taps on a producer that is in season. It asks for the items of which most are left, until
+   * their value covers the taps.
+   */
   private makeOrder(id: number, isAfterStory: boolean): OrderRow {
     this.followSeason(id);
     const producer = this.season[id % this.season.length]!;
@@ -119,11 +129,11 @@ export class Village {
     const worth = wanted.reduce((sum, next) => sum + this.worth(next), 0);
     const goal = wanted.map(({ item }) => item);
     const customer = wanted.map(({ wish }) => wish.customer).sort((a, b) => (this.lastSeen[a] ?? 0) - (this.lastSeen[b] ?? 0))[0]!;
-    // A next chapter is not paid for before it is there.
+    // After the story orders pay less, so that players can't save up the stars for chapters that don't exist yet.
     return row(id, this.standing.level, customer, goal, isAfterStory ? goal.length : starsFor(worth));
   }
 
-  /** What there is most of beside these, if it is enough for a wish. */
+  /** Returns the item of which most is left, without the chains in `wanted`, or undefined if there isn't enough of any. */
   private mostOf(id: number, wanted: readonly Wanted[]): Wanted | undefined {
     return this.known
       .filter((wish) => !wanted.some((other) => other.wish === wish))
@@ -132,7 +142,10 @@ export class Village {
       .sort((a, b) => this.urgency(b.wish) - this.urgency(a.wish))[0];
   }
 
-  /** A few rooms at a time are in season, so that no board has to hold everything at once. */
+  /**
+   * Lets another producer come into season if it is time. Only a few are in season at once, so that the board doesn't have to hold items of
+   * all rooms.
+   */
   private followSeason(id: number): void {
     const { producers, ordersPerChange } = orderBalance.season;
     if (this.season.length >= producers && id % ordersPerChange) return;
@@ -145,8 +158,8 @@ export class Village {
   }
 
   /**
-   * What is wanted of it next: each time one size larger, up to the end of the chain, and then from the beginning. So whatever players have
-   * merged further than anybody asked for is wanted soon.
+   * Returns the item of a chain that is wanted next: one level higher each time, up to the end of the chain, and then from the beginning.
+   * So items that players have merged further than necessary are soon wanted.
    */
   private next(id: number, wish: Wish): number {
     const amount = tapsFor(wish.maker, id) * this.yieldOf(wish) * (1 + this.siblings(wish));
@@ -155,17 +168,17 @@ export class Village {
     return wish.id * 100 + (wish.size >= last ? first : Math.max(first, wish.size + 1));
   }
 
-  /** For how many taps nobody has wanted it. */
+  /** Returns the number of taps whose outputs of this chain no order has asked for. */
   private urgency(wish: Wish): number {
     return this.there(wish) / this.yieldOf(wish);
   }
 
-  /** In taps, of which everything that they give has an equal share. */
+  /** Returns the value of an item in taps. The chains of a producer have equal shares in the value of a tap. */
   private worth({ wish, item }: Wanted): number {
     return firstLevels(item) / this.yieldOf(wish) / (1 + this.siblings(wish));
   }
 
-  /** How many other things come from the same producer. */
+  /** Returns the number of other chains that come from the same producer. */
   private siblings({ maker }: Wish): number {
     return this.known.filter((other) => other.maker === maker).length - 1;
   }
@@ -186,7 +199,7 @@ export class Village {
     return this.stock.get(wish) ?? 0;
   }
 
-  /** Items of the first level that a tap comes to. */
+  /** Returns the average number of first-level items that a tap gives. */
   private yieldOf({ id, maker }: Wish): number {
     const risen = this.standing.producers.get(maker);
     if (risen === undefined) return 0;
@@ -207,7 +220,7 @@ function row(id: number, level: number, customer: string, goal: readonly number[
   return { ID: id, goal: goal.map(String), bone: customer, ulock: level, reward: { 5: String(stars) }, only: 1 };
 }
 
-/** Taps on a producer for an order. A tree needs hours for its fruit, so there are only a few. */
+/** Returns the taps on a producer for an order. Producers that need hours to refill, such as trees, get only a few. */
 function tapsFor(producer: number, id: number): number {
   const { firstTaps, moreTapsEachOrder, hardestFrom } = orderBalance;
   const { taps, wait } = wells.get(producer)!;
