@@ -12,7 +12,7 @@ const own = new URL(import.meta.url).searchParams;
 const wishes = Object.fromEntries(new URLSearchParams(location.search));
 const name = own.get('host') ?? '';
 
-if (!isHostName(name)) throw new Error(`There is no stand-in for "${name}".`);
+if (!isHostName(name)) throw new Error(`There is no host "${name}".`);
 const script: Script = {
   player: 'me',
   screen: { width: innerWidth, height: innerHeight, notch: 0 },

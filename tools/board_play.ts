@@ -1,7 +1,10 @@
 /** Plays the board at random: npm run board-play -- [moves] [seed] */
 import { RandomPlay } from '../src/board/random_play';
+import { wholeNumber } from './options';
 
-const [moves = 1_000_000, seed = Date.now() % 1e6] = process.argv.slice(2).map(Number);
+const [asked = '1000000', given = String(Date.now() % 1e6)] = process.argv.slice(2);
+const moves = wholeNumber('The number of moves', asked);
+const seed = wholeNumber('The seed', given, 0);
 const session = 1000;
 console.log = () => {};
 
@@ -11,7 +14,8 @@ for (let done = 0; done < moves; done += session) {
   try {
     play.run(Math.min(session, moves - done));
   } catch (error) {
-    console.info(`seed ${seed}, between moves ${done} and ${done + session}`);
+    const end = Math.min(done + session, moves);
+    console.info(`Failed between the moves ${done} and ${end}. Repeat it with: npm run board-play -- ${end} ${seed}`);
     throw error;
   }
   // Lets promises settle that the moves have started.

@@ -69,7 +69,10 @@ export async function buildMiniGame(name: HostName, outDir: string): Promise<voi
   const sizes = subPackages.map((root) => [root, sizeOf(join(outDir, root))] as const);
   const first = sizeOf(outDir) - sizes.reduce((sum, [, size]) => sum + size, 0);
   console.log(`first package ${first.toFixed(1)} MB; ${sizes.map(([root, size]) => `${root} ${size.toFixed(1)} MB`).join(', ')}`);
-  if (first > largestFirstPackage) throw new Error(`The first package has more than ${largestFirstPackage} MB.`);
+  if (first > largestFirstPackage)
+    throw new Error(
+      `The first package has ${first.toFixed(1)} MB, but hosts only allow ${largestFirstPackage} MB. Move files into the sub-packages (subPackages in tools/host_packages.ts).`,
+    );
 }
 
 /** Copies the files that the game loads from the server named `cdn`. */
@@ -115,5 +118,5 @@ export async function buildForShell(name: HostName, outDir: string): Promise<voi
   unpackScreens(outDir);
   rmSync(join(outDir, 'res/config'), { recursive: true, force: true });
   writeFileSync(join(outDir, 'deployment.js'), deploymentOf(name));
-  console.log(`all in one ${sizeOf(outDir).toFixed(1)} MB`);
+  console.log(`package ${sizeOf(outDir).toFixed(1)} MB`);
 }

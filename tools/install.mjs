@@ -25,6 +25,8 @@ export function installPackages() {
   run('npm', ['ci', '--no-audit', '--no-fund', '--prefer-offline']);
 }
 
+export const howToGetBrowser = 'Install Chromium or Chrome, or give its path in the variable CHROME.';
+
 /** Returns the path of Chromium or Chrome: the one named in CHROME, otherwise the first one found in the PATH. */
 export function findBrowser() {
   if (process.env.CHROME) return process.env.CHROME;
@@ -51,6 +53,6 @@ export function installBrowser() {
   }
   const browser = findBrowser();
   if (browser) return browser;
-  console.error('The play tests need Chromium or Chrome: install one, or name it in the variable CHROME.');
+  console.error(`npm test plays the game in a browser and found none. ${howToGetBrowser}`);
   process.exit(1);
 }

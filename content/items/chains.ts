@@ -58,7 +58,7 @@ for (const { id, levels, taps, drops } of chains.values())
 for (const { id, taps, drops } of chains.values())
   for (const { chain } of [...taps, ...drops])
     if (!chains.has(chain))
-      throw new Problem('content/items/chains.tsv', `chain ${id}`, `makes something of chain ${chain}, which isn't there`);
+      throw new Problem('content/items/chains.tsv', `chain ${id}`, `gives items of the chain ${chain}, which doesn't exist`);
 
 /**
  * Returns whether a chain is goods of the main board: a producer gives it, directly or through other items, and tapping it gives nothing.
@@ -93,6 +93,6 @@ export const boardItems: readonly BoardItem[] = readTsv('content/items/items.tsv
 
 export function chainOf(id: number): Chain {
   const chain = chains.get(id);
-  if (!chain) throw new Error(`chains.tsv has no chain ${id}`);
+  if (!chain) throw new Error(`there is no chain ${id} in content/items/chains.tsv`);
   return chain;
 }

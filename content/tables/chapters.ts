@@ -6,12 +6,12 @@ import { type Chapter, chapters, pieces, type Task, tasks } from '../world/sheet
 import { momentsOf } from './scripts';
 import { starPrice } from './story_balance';
 
-/** Scenes of a chapter go by these numbers: its opening, its end, and 100 + n with its task n. */
+/** Numbers of a chapter's scenes: the opening, the end, and 100 + n for task n. */
 const opening = 1;
 const ending = 199;
 const besideTask = (task: number) => 100 + task;
 
-/** Nearer to the edges of the map a marker could not come out from under the buttons of the main screen. */
+/** Area of the map for task markers. Closer to the edges, the buttons of the main screen would always cover them. */
 const [left, right, top, bottom] = [256, 8976, 400, 7784];
 const between = (least: number, value: number, most: number): string => String(Math.max(least, Math.min(value, most)));
 const place = ({ x, y }: MapPoint): MapPlace => [between(left, x, right), between(top, y, bottom)];
@@ -24,7 +24,7 @@ export const chapterTable = table<ChapterRow>(
 function chapterRow(chapter: Chapter): ChapterRow {
   const own = tasks.filter((task) => task.chapter === chapter.id);
   const moments = momentsOf(chapter.id);
-  // When the story is over, the house goes on living as it likes.
+  // After the last chapter there is no such script, so that the characters follow their habits.
   const isLast = chapter.id === chapters.at(-1)?.id;
   return {
     id: chapter.id,
@@ -44,7 +44,8 @@ function chapterRow(chapter: Chapter): ChapterRow {
 
 function taskRow(task: Task): ChapterTaskRow {
   for (const other of [...task.opens, ...task.needs])
-    if (!tasks.some(({ chapter, id }) => chapter === task.chapter && id === other)) throw faultOf(task, `its chapter has no task ${other}`);
+    if (!tasks.some(({ chapter, id }) => chapter === task.chapter && id === other))
+      throw faultOf(task, `opens or needs the task ${other}, which doesn't exist in this chapter`);
   const script = besideTask(task.id);
   const goesOn = momentsOf(task.chapter).includes(script);
   return {
@@ -62,7 +63,10 @@ function taskRow(task: Task): ChapterTaskRow {
   };
 }
 
-/** A scene that names a piece puts it up itself. Its picture is the face of whoever waits there. */
+/**
+ * Returns the columns of a task that plays a scene. If the task has furniture, the scene adds it. The picture is the face of a character
+ * who waits there.
+ */
 function scene(task: Task) {
   const guest = task.cast.find((person) => person !== 'eileen') ?? 'eileen';
   return { story: task.story, picture: `face_${guest}`, position: place(sceneSpot(task.chapter, task.story)) };
@@ -70,7 +74,7 @@ function scene(task: Task) {
 
 function furnishing(task: Task) {
   const piece = pieces.find((candidate) => candidate.slot === task.slot);
-  if (!piece) throw faultOf(task, `rooms.tsv has no piece ${task.slot}`);
+  if (!piece) throw faultOf(task, `there is no piece ${task.slot} in content/world/rooms.tsv`);
   return {
     decorate: slotNumber(task.slot),
     decoratetype: task.playerChooses ? 1 : 2,

@@ -10,7 +10,7 @@ export const clothTable = table<ClothRow>(
     clothes.map(({ id, from }) => {
       const position = positionOf(id);
       const drawn = clothesDrawn()[id];
-      if (!drawn) throw new Problem('content/items/clothes.tsv', String(id), 'is not drawn yet: npm run art');
+      if (!drawn) throw new Problem('content/items/clothes.tsv', String(id), 'is not drawn yet. Run npm run art.');
       const { places, hides } = drawn;
       const row: ClothRow = {
         id,
@@ -28,14 +28,14 @@ export const clothTable = table<ClothRow>(
   ),
 );
 
-/** The clothes of suits that errands pay for, without the dress, which a chapter gives. */
+/** Returns the clothes of these suits that errands give. The dresses aren't among them, because chapters give those. */
 const piecesOf = (...suits: number[]): number[] =>
   clothes.filter((cloth) => cloth.from === 'box' && suits.includes(cloth.suit)).map(({ id }) => id);
 
 const backgrounds = [1000001, 1000002, 1000003, 1000004, 1000005, 1000006];
 const effects = ['xuehua', 'rain', 'petals', 'fireflies', 'bubbles', 'paperstars', 'cloud'];
 
-/** What lies in each box, and how much of it comes out. Together the errands and chapters give it all. */
+/** Contents of each box, and the number of pieces that it gives. Errands and chapters together give all of them. */
 const boxes: Readonly<Record<number, { inside: number[]; count: number }>> = {
   900001: { inside: piecesOf(2), count: 1 },
   900002: { inside: piecesOf(2), count: 1 },
@@ -71,13 +71,13 @@ function scenery(id: number, name: string, resource: string, position: number): 
   return { id, name, resource, icon: String(id), quality_number: 1, position, mutex: position };
 }
 
-/** Behind the player's figure. */
+/** Backgrounds behind the player's character. */
 export const backgroundTable = table<SceneryRow>(
   'config/bg',
   Object.fromEntries(backgrounds.map((id, index) => [id, scenery(id, `bgname_${index + 1}`, `bg${index + 1}`, 8)])),
 );
 
-/** Around the player's figure. */
+/** Effects around the player's character. */
 export const effectTable = table<SceneryRow>(
   'config/effect',
   Object.fromEntries(effects.map((resource, index) => [1100001 + index, scenery(1100001 + index, `Eeffect_00${index + 1}`, resource, 9)])),

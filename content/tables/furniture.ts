@@ -5,13 +5,14 @@ import { type FurnitureItem, furnitureItems } from '../items/furniture';
 import { slotNumbers } from '../world/places';
 import { tasks } from '../world/sheets';
 
-/** Birthday furniture stands where no task works: it comes by itself once the gallery is open. */
+/** Task after which the gallery is open. Birthday furniture belongs to no task, and appears by itself after this one. */
 const galleryOpen = '20-1';
 
 function mapItemRow({ id, slot, style }: FurnitureItem): MapItemRow {
   const task = tasks.find((one) => one.slot === slot);
   const mapid = slotNumbers.get(slot);
-  if (mapid === undefined) throw new Problem('content/items/furniture.tsv', String(id), `rooms.tsv has no piece ${slot}`);
+  if (mapid === undefined)
+    throw new Problem('content/items/furniture.tsv', String(id), `there is no piece ${slot} in content/world/rooms.tsv`);
   if (task) return { id, mapid, indexid: style, unlock: `${task.chapter}-${task.id}` };
   return { id, mapid, indexid: style, unlock: galleryOpen, unlockmap: mapid };
 }

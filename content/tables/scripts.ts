@@ -5,9 +5,9 @@ import { spotBefore } from '../world/floor';
 import { readScenes, type Scene, SceneTexts, type Step, writtenChapters } from '../world/scenes';
 import { type Task, tasks } from '../world/sheets';
 
-/* All that people do on the map. */
+/* Scripts for everything that characters do on the map. */
 
-/** A script under the number by which it is asked for. */
+/** A script with the number by which other tables refer to it. */
 interface Script {
   id: number;
   steps: readonly Step[];
@@ -15,7 +15,7 @@ interface Script {
 
 type Actions = Record<number, ScriptAction>;
 
-/** One row an instruction, in the order in which they run. */
+/** Returns one row per instruction, in the order in which they run. */
 function actions(scripts: readonly Script[]): Actions {
   const rows = [...scripts]
     .sort((a, b) => a.id - b.id)
@@ -34,7 +34,7 @@ export const storyTable = table(
   Object.fromEntries(writtenChapters().map((id) => [id, { id, director: actions(readScenes(`scenes-${id}.md`, 'Story').map(scriptOf)) }])),
 );
 
-/** What the story changes in the house: all of it is there again at each start, though its scenes are not. */
+/** Changes that the story makes to the house. The game applies them again at each start, but doesn't play the scenes again. */
 export const storyChangeTable = table(
   'config/script_change',
   Object.fromEntries(
@@ -45,7 +45,7 @@ export const storyChangeTable = table(
   ),
 );
 
-/** What Mavlen asks for beside the story. */
+/** Scenes of the errands. */
 export const errandScriptTable = table(
   'config/script_side',
   Object.fromEntries(
@@ -53,20 +53,20 @@ export const errandScriptTable = table(
   ),
 );
 
-// Between its scenes
+// Between the scenes of the story
 
 const moments = readScenes('moments.md', 'Moment');
 
-/** The numbers of a chapter's moments: they go on until the next task is done. */
+/** Returns the numbers of a chapter's moments, which are small scenes that play until the next task is done. */
 export const momentsOf = (chapter: number): number[] =>
   moments.filter((moment) => moment.chapter === chapter).map(({ name }) => Number(name));
 
-/** Somebody comes to see the new piece, and has something to say. */
+/** Returns a script in which a character comes to a new piece of furniture and says something about it. */
 function remark(task: Task): Script[] {
   if (!task.aside) return [];
   const { who, at = spotBefore(task.slot), words } = task.aside;
   const fail = (reason: string): Problem => new Problem('content/world/tasks.tsv', `task ${task.chapter}_${task.id}`, reason);
-  if (!at) throw fail(`nobody can stand before ${task.slot}`);
+  if (!at) throw fail(`there is no free place in front of ${task.slot}. Give one in the column aside, such as john 2114,7990: …`);
   const text = new SceneTexts(`scenes-${task.chapter}.md`, `After the task: ${task.title}`).keyOf(words, fail);
   const steps: Step[] = [
     { instruction: 'character_create', parameters: [who, String(at.x), String(at.y)] },
@@ -91,9 +91,9 @@ export const momentTable = table(
   Object.fromEntries(writtenChapters().map((id) => [id, { id, directorDefault: actions(betweenScenes(id)) }])),
 );
 
-// When nothing else happens
+// Habits, when nothing else happens
 
-/** The Duke as the King plays the Duke's own scripts, after those. */
+/** The habits of the Duke in his costume as a king belong to the Duke. Their numbers follow those of his own habits. */
 const costumes: Record<string, { wearer: string; from: number }> = { duke1: { wearer: 'duke', from: 100 } };
 
 export const habits = readScenes('idle.md').map((scene) => {
@@ -117,7 +117,7 @@ export const habitTable = table(
 
 type Rule = Pick<IdleActRow, 'condition' | 'endcondition' | 'interaction'>;
 
-/** "from 1:5-1 and 1:5-9 until 1:14-1, again from 2:14; with duke." */
+/** Reads a rule such as "from 1:5-1 and 1:5-9 until 1:14-1, again from 2:14; with duke." */
 function rulesOf({ rule, file, line }: Scene): Rule[] {
   const [times = '', company] = rule.replace(/\.$/, '').split('; with ');
   const interaction = company?.split(/, | and /);
@@ -126,7 +126,7 @@ function rulesOf({ rule, file, line }: Scene): Rule[] {
     const list = (conditions: string): string[] => conditions.split(' and ');
     const all = [...(from ? list(from) : []), ...(until ? list(until) : [])];
     if (!all.length || !all.every((it) => /^(1:\d+-\d+|[23]:\d+)$/.test(it)))
-      throw new Problem(file, `line ${line}`, `can't read the rule "${rule}"`);
+      throw new Problem(file, `line ${line}`, `can't read the rule "${rule}". Write it like "from 1:5-1 until 1:14-1"`);
     return { condition: list(from!), ...(until && { endcondition: list(until) }), ...(interaction && { interaction }) };
   });
 }

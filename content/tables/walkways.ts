@@ -6,7 +6,7 @@ import { mapPoint } from '../world/places';
 
 /* Where people can walk on the map: the floors of the rooms, and the doors between them. */
 
-/** On the floor plan, in metres. */
+/** Rectangle on the floor plan, in metres. */
 interface Floor {
   u: number;
   v: number;
@@ -18,7 +18,7 @@ type Place = [u: number, v: number];
 
 const sheet = 'content/world/rooms.tsv';
 const outside = 'Mavlen';
-/** How far from a wall somebody stands who is about to go through the door. */
+/** Distance in metres between a wall and a character who is about to go through its door. */
 const inside = 0.35;
 
 const rooms = readTsv(sheet, ['room', 'slot', 'u', 'v', 'wide', 'deep', 'more', 'doors'], ['room', 'slot']).filter((row) => !row.slot);
@@ -54,7 +54,7 @@ const exits = new Map<string, Exit[]>(
   rooms.map(({ room, doors }) => {
     const all = doors.split(';').map((text) => text.trim().split(' '));
     const known = all.filter(([to]) => to && to !== outside);
-    for (const [to = ''] of known) if (!floors.has(to)) throw new Problem(sheet, room, `has a door to ${to}, which is no room`);
+    for (const [to = ''] of known) if (!floors.has(to)) throw new Problem(sheet, room, `has a door to "${to}", but there is no such room`);
     return [room, known.map(([to = '', u, v]) => ({ to, at: [Number(u), Number(v)] }))];
   }),
 );
@@ -64,7 +64,10 @@ const distance = ([u, v]: Place, [toU, toV]: Place): number => Math.hypot(toU - 
 const isOn = (room: string, [u, v]: Place): boolean =>
   floors.get(room)!.some((it) => u >= it.u && u <= it.u + it.wide && v >= it.v && v <= it.v + it.deep);
 
-/** Both sides of an exit. Stairs begin in one room and end in the other; all else is crossed where the rooms are nearest. */
+/**
+ * Returns the points on both sides of an exit. Stairs begin in one room and end in the other. All other exits are crossed where the rooms
+ * are closest.
+ */
 function sidesOf(room: string, { to, at }: Exit): [from: Place, there: Place] {
   const back = exits.get(to)!.find((exit) => exit.to === room);
   if (back && isOn(room, at) && isOn(to, back.at)) return [at, back.at];
@@ -72,7 +75,7 @@ function sidesOf(room: string, { to, at }: Exit): [from: Place, there: Place] {
   return [nearestOn(room, there), there];
 }
 
-/** An exit that lies in a third room leads through that one's doors. */
+/** Returns whether an exit belongs to the room. An exit that lies in a third room is reached through the doors of that room. */
 const isOwn = (room: string, { to, at }: Exit): boolean =>
   ![...floors.keys()].some((other) => other !== room && other !== to && isOn(other, at));
 

@@ -58,10 +58,13 @@ const numeric = new Set(['x', 'y', 'time', 'speed', 'scale', 'bubble', 'count', 
 /** Returns a message if the instruction is unknown or a parameter is wrong. */
 export function faultIn(instruction: string, parameters: readonly string[]): string | undefined {
   const kinds = instructions[instruction]?.split(' ').filter(Boolean);
-  if (!kinds) return `there is no instruction ${instruction}`;
-  if (parameters.length > kinds.length) return `${instruction} takes ${kinds.join(', ') || 'nothing'}, and no ${parameters.at(-1)}`;
+  if (!kinds) return `there is no instruction ${instruction}. content/world/instructions.ts lists them all`;
+  if (parameters.length > kinds.length)
+    return `${instruction} takes ${kinds.join(', ') || 'no parameters'}: "${parameters.at(-1)}" is too much`;
   const wrong = parameters.findIndex((value, at) =>
     numeric.has(kinds[at]!) ? !value || Number.isNaN(Number(value)) : known[kinds[at]!]?.has(value) === false,
   );
-  return wrong < 0 ? undefined : `there is no ${kinds[wrong]} ${parameters[wrong]}`;
+  if (wrong < 0) return undefined;
+  const [kind, value] = [kinds[wrong]!, parameters[wrong]];
+  return numeric.has(kind) ? `${kind} must be a number, not "${value}"` : `there is no ${kind} ${value}`;
 }

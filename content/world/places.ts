@@ -1,3 +1,4 @@
+import { Problem } from '../../tools/content/step';
 import { type MapPoint, type Piece, pieces, scenesOf } from './sheets';
 
 export type { MapPoint };
@@ -20,7 +21,8 @@ export function sceneSpot(chapter: number, story: number): MapPoint {
     .split(/^## /m)
     .find((part) => part.startsWith(`Story ${story}:`));
   const spot = /^> character_create \w+,(\d+),(\d+)/m.exec(scene ?? '');
-  if (!spot) throw new Error(`scenes-${chapter}.md: story ${story} puts nobody on the map`);
+  if (!spot)
+    throw new Problem(`content/world/scenes-${chapter}.md`, `story ${story}`, 'must put somebody on the map with "> character_create"');
   return { x: Number(spot[1]), y: Number(spot[2]) - headHeight };
 }
 
@@ -57,7 +59,7 @@ export const slotNumbers: ReadonlyMap<string, number> = numberSlots();
 
 export function slotNumber(slot: string): number {
   const number = slotNumbers.get(slot);
-  if (number === undefined) throw new Error(`rooms.tsv has no piece ${slot}`);
+  if (number === undefined) throw new Error(`there is no piece ${slot} in content/world/rooms.tsv`);
   return number;
 }
 

@@ -57,7 +57,7 @@ export function readScenes(file: string, kind = ''): Scene[] {
     }
   }
   for (const it of scenes) {
-    if (it.steps.at(-1)?.instruction !== 'end') throw new Problem(path, `line ${it.line}`, `scene ${it.name} has no "end"`);
+    if (it.steps.at(-1)?.instruction !== 'end') throw new Problem(path, `line ${it.line}`, `the scene ${it.name} must end with "> end"`);
     it.steps = withGestures(it.steps);
   }
   return scenes;
@@ -86,7 +86,8 @@ function readStep(line: string, fail: (reason: string) => Problem): Step {
     return { instruction: order[1]!, parameters };
   }
   const [, who, face, words] = /^(\w+) (\w+): (.+)$/.exec(line) ?? [];
-  if (!who || !face || !words) throw fail(`"${line}" is neither an instruction nor something that somebody says`);
+  if (!who || !face || !words)
+    throw fail(`can't read "${line}". Write an instruction (> wait_time 500) or a line (john happy: Good evening.)`);
   return { instruction: 'dialogue_talk', parameters: [who, `impression_${face}`, words] };
 }
 
@@ -95,12 +96,15 @@ let texts: readonly Text[] | undefined;
 /** Finds the keys of the words that a scene speaks. Words that occur twice have two texts, which serve in their order. */
 export class SceneTexts {
   private readonly free: Text[];
+  /** File and section in which the texts are. */
+  private readonly place: string;
 
   constructor(scenes: string, heading: string) {
     // `scenes-7.md` has its texts in `07.ini`, all others in a file of the same name.
     const file = `${basename(scenes, '.md')
       .replace(/^scenes-(?=\d+$)/, '')
       .padStart(2, '0')}.ini`;
+    this.place = `content/texts/scenes/${file} under "; ${heading}"`;
     texts ??= readTexts(join(projectFolder, 'content/texts/scenes'));
     this.free = texts.filter((text) => text.section === heading && basename(text.file) === file);
   }
@@ -114,7 +118,7 @@ export class SceneTexts {
 
   keyOf(words: string, fail: (reason: string) => Problem): string {
     const entry = this.free.findIndex((text) => text.says.en_US === words);
-    if (entry < 0) throw fail(`"${words}" has no text in content/texts/scenes`);
+    if (entry < 0) throw fail(`"${words}" has no entry of its own in ${this.place}`);
     return this.free.splice(entry, 1)[0]!.key;
   }
 }

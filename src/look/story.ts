@@ -53,7 +53,8 @@ export async function showStory(kind: StoryKind, chapter: number, name: string):
   root.addChild(view);
   view.m_comp_map.m_comp_map_subgrade.renderMap();
   const actions = actionsOf(kind, chapter, name);
-  if (!actions) throw new Error(`there is no ${kind} ${chapter}_${name}`);
+  const place = kind === 'story' || kind === 'moment' ? ` in chapter ${chapter}. Use --chapter for another chapter` : '';
+  if (!actions) throw new Error(`There is no scene ${kind}/${name}${place}.`);
   const state = kind === 'story' || kind === 'errand' ? scriptState.story : scriptState.between;
   if (state === scriptState.between) lookAtPeople(view, actions);
   globalThis.nextPicture = film(view, actions, state);

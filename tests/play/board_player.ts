@@ -73,14 +73,15 @@ export class BoardPlayer {
 
   /** Merges items and takes more out of the toolbox until the wanted item is on the board. */
   async make(wanted: number): Promise<void> {
-    for (let step = 0; step < 80; step++) {
+    const most = 80;
+    for (let step = 0; step < most; step++) {
       const there = await this.items();
       if (there.has(wanted)) return;
       const [from, to] = [...there].find(([item, at]) => at.length > 1 && item < wanted && chainOf(item) === chainOf(wanted))?.[1] ?? [];
       if (from && to) await this.drag(from, to);
       else await this.tap(there.get(toolbox)![0]!);
     }
-    throw new Error(`${wanted} could not be made`);
+    throw new Error(`The item ${wanted} was not on the board after ${most} merges and taps.`);
   }
 
   /** Returns the state of the orders by number: 1 is open, -1 is done. */

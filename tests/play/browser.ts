@@ -1,6 +1,6 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import type { Found, Inspect } from '../../src/inspect';
-import { findBrowser } from '../../tools/install.mjs';
+import { findBrowser, howToGetBrowser } from '../../tools/install.mjs';
 
 declare global {
   // Access to the game for tests, in builds that include it.
@@ -30,7 +30,7 @@ export const shortPhone = { width: 413, height: 734 };
 
 export async function launchBrowser(): Promise<Browser> {
   const executablePath = findBrowser();
-  if (!executablePath) throw new Error('There is no Chromium or Chrome here.');
+  if (!executablePath) throw new Error(`These tests play the game in a browser and found none. ${howToGetBrowser}`);
   const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'];
   return chromium.launch({ executablePath, args });
 }
@@ -73,7 +73,9 @@ export class Game {
       const found = await this.find(path).catch(() => null);
       if (found?.visible && last && Math.hypot(found.x - last.x, found.y - last.y) < 0.5 && found.width === last.width) return found;
       if (Date.now() > end)
-        throw new Error(`"${path}" did not appear: ${JSON.stringify(found)}; open: ${JSON.stringify(await this.panels())}`);
+        throw new Error(
+          `"${path}" did not appear within ${timeout / 1000} s. Its state: ${JSON.stringify(found)}. ${await this.openPanels()}`,
+        );
       last = found;
       await this.frames(2).catch(() => undefined);
       await this.page.waitForTimeout(40);
@@ -115,10 +117,16 @@ export class Game {
     return this.page.evaluate(() => globalThis.inspect?.panels() ?? []);
   }
 
+  /** Returns the open panels as a text for error messages. */
+  async openPanels(): Promise<string> {
+    return `Open panels: ${(await this.panels()).map(({ id }) => id).join(', ') || 'none'}`;
+  }
+
   /** Waits until a panel is on the stage layer and no transition covers it. */
   async onStage(panel: string, timeout = patience): Promise<void> {
     await this.page.waitForSelector(`canvas[data-panel="${panel}"]`, { timeout }).catch(async () => {
-      throw new Error(`${panel} did not come. Open: ${JSON.stringify(await this.panels())}; errors: ${this.errors.join('\n')}`);
+      const errors = this.errors.join('\n') || 'none';
+      throw new Error(`${panel} did not open within ${timeout / 1000} s. ${await this.openPanels()}. Errors in the page: ${errors}`);
     });
     const covers = ['TransitPanel', 'CommonTransitionPanel', 'LoadingPanel'];
     await this.page.waitForFunction((ids) => globalThis.inspect && !inspect.panels().some(({ id }) => ids.includes(id)), covers, {

@@ -40,7 +40,7 @@ export class HandFollower {
   /** Waits for the next hint of the tutorial and follows it. Returns false when the lesson `last` is complete. */
   async follow(last: number): Promise<boolean> {
     let goesOn = true;
-    await this.until(`a hand on the way to the end of lesson ${last}`, async () => {
+    await this.until(`a hint on the way to the end of lesson ${last}`, async () => {
       goesOn = !(await this.lesson()).done.includes(last);
       return !goesOn || this.doNext();
     });
@@ -97,8 +97,10 @@ export class HandFollower {
     const end = Date.now() + 2 * patience;
     while (!(await happens())) {
       if (Date.now() > end) {
-        const [open, lesson] = [await this.game.panels(), await this.lesson()];
-        throw new Error(`Waited in vain for ${what}. Open: ${JSON.stringify(open)}; at ${JSON.stringify(lesson)}`);
+        const lesson = JSON.stringify(await this.lesson());
+        throw new Error(
+          `Waited ${(2 * patience) / 1000} s without success for ${what}. ${await this.game.openPanels()}. Lesson record: ${lesson}`,
+        );
       }
       await this.pass(300);
       await this.game.frames(1);

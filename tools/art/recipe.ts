@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { type Canvas, createCanvas, type Image, loadImage } from '@napi-rs/canvas';
-import { Problem, projectFolder } from '../content/step';
+import { projectFolder } from '../content/step';
 
 /*
  * A recipe describes a picture made of emojis. Its parts are joined by `+`, and each is drawn over the ones before. A part such as
@@ -21,8 +21,8 @@ interface Part {
 }
 
 export async function drawRecipe(recipe: string, size: number): Promise<Canvas> {
-  const parts = recipe.split('+').map((text) => parsePart(text, recipe));
-  const emojis = await Promise.all(parts.map((part) => loadEmoji(part.code, recipe)));
+  const parts = recipe.split('+').map(parsePart);
+  const emojis = await Promise.all(parts.map((part) => loadEmoji(part.code)));
   const canvas = createCanvas(size, size);
   const context = canvas.getContext('2d');
   context.imageSmoothingQuality = 'high';
@@ -34,9 +34,9 @@ export async function drawRecipe(recipe: string, size: number): Promise<Canvas> 
   return canvas;
 }
 
-function parsePart(text: string, recipe: string): Part {
+function parsePart(text: string): Part {
   const match = text.match(PART);
-  if (!match) throw new Problem('picture recipe', recipe, `"${text}" is not a part`);
+  if (!match) throw new Error(`can't read "${text}" in the picture. Write it like 1f9f6 or 1f9f6@0.46h40s0.6b1.2:0.66,0.28`);
   const [, code, changes, x = 0.5, y = 0.5] = match;
   const change = Object.fromEntries([...changes!.matchAll(/([@hsb])(-?[\d.]+)/g)].map(([, key, value]) => [key, Number(value)]));
   const { '@': width = 1, h = 0, s = 1, b = 1 } = change;
@@ -47,11 +47,11 @@ function parsePart(text: string, recipe: string): Part {
 
 const emojis = new Map<string, Promise<Image>>();
 
-function loadEmoji(code: string, recipe: string): Promise<Image> {
+function loadEmoji(code: string): Promise<Image> {
   let emoji = emojis.get(code);
   if (!emoji) {
     emoji = loadImage(join(emojiFolder, `${code}.webp`)).catch(() => {
-      throw new Problem('picture recipe', recipe, `there is no emoji ${code}`);
+      throw new Error(`there is no emoji ${code}. Emojis are the files in node_modules/@lobehub/fluent-emoji-3d/assets`);
     });
     emojis.set(code, emoji);
   }

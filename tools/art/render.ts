@@ -9,6 +9,7 @@
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
+import { stop } from '../options';
 import { allPieces, type Piece } from './pieces';
 import { renderedFolder } from './rendered';
 import { isDrawn, stampFile, stampOf } from './stamps';
@@ -26,6 +27,8 @@ function save(piece: Piece, files: Record<string, Buffer>): void {
 const asked = process.argv.slice(2);
 const pieces = await allPieces();
 const left = pieces.filter((piece) => (asked.length ? asked.some((name) => piece.name.startsWith(name)) : !isDrawn(piece)));
+if (asked.length && !left.length)
+  stop(`No piece begins with "${asked.join('" or "')}". Pieces are the folders in content/art/rendered, such as people/lily.`);
 console.log(`${left.length} of ${pieces.length} pieces to draw`);
 
 const studio = new Studio();

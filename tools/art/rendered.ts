@@ -8,6 +8,6 @@ export const renderedFolder = join(projectFolder, 'content/art/rendered');
 /** Returns the content of a file in that folder. */
 export function drawn(path: string): Buffer {
   const file = join(renderedFolder, path);
-  if (!existsSync(file)) throw new Problem('content/art/rendered', path, 'is not drawn yet: npm run art');
+  if (!existsSync(file)) throw new Problem('content/art/rendered', path, 'is not drawn yet. Run npm run art.');
   return readFileSync(file);
 }

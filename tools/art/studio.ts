@@ -5,7 +5,7 @@ import { extname, join, normalize } from 'node:path';
 import type { Browser, Page } from 'playwright-core';
 import { launchBrowser } from '../browser';
 import { projectFolder } from '../content/step';
-import { findBrowser } from '../install.mjs';
+import { findBrowser, howToGetBrowser } from '../install.mjs';
 
 /** A task for the studio page: a function of a module in content/art, with its arguments. */
 export interface Order {
@@ -25,7 +25,7 @@ export class Studio {
   private server?: Promise<Server>;
 
   async open(): Promise<Page> {
-    if (!findBrowser()) throw new Error('Drawing needs Chromium or Chrome: install one, or name it in the variable CHROME.');
+    if (!findBrowser()) throw new Error(`npm run art draws in a browser and found none. ${howToGetBrowser}`);
     this.server ??= serve();
     const browser = await launchBrowser();
     this.browsers.push(browser);

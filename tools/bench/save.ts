@@ -36,12 +36,12 @@ function report(name: string, milliseconds: number): void {
 const size = `${Math.round(JSON.stringify(save).length / 1000)} KB`;
 const start = performance.now();
 const sent = encrypt(JSON.stringify(save), '', key);
-report(`encode and encipher a save of ${size}, the first time`, performance.now() - start);
+report(`encode and encrypt a save of ${size}, the first time`, performance.now() - start);
 report(
-  `encode and encipher a save of ${size}`,
+  `encode and encrypt a save of ${size}`,
   usual(() => encrypt(JSON.stringify(save), '', key)),
 );
 report(
-  `decipher and parse a save of ${size}`,
+  `decrypt and parse a save of ${size}`,
   usual(() => decodeSave(sent, [key])),
 );

@@ -143,7 +143,7 @@ const scenes: Record<string, () => Times | Promise<Times>> = {
       home!.x -= 1;
     });
     root.touches.objectAt(400, 700);
-    return { 'find who is touched': time(() => root.touches.objectAt(400, 700)) };
+    return { 'find the touched object': time(() => root.touches.objectAt(400, 700)) };
   },
 };
 

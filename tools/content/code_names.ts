@@ -21,8 +21,9 @@ export function namesIn(code: string, texts: ReadonlySet<string>, looks: Readonl
     [...text.matchAll(/'(?:(lang_\w+)|([\w-]+)\/[\w-]+)'/g)].flatMap(([quoted, key, room]) => {
       const name = quoted.slice(1, -1);
       // Texts of the loading screen have a prefix in the text files.
-      if (key) return texts.has(key) || texts.has(`loading.${key}`) ? [] : { line: index + 1, reason: `there is no text ${name}` };
-      return !rooms.has(room) || looks.has(name) ? [] : { line: index + 1, reason: `the house has no picture ${name}` };
+      const isKnown = key ? texts.has(key) || texts.has(`loading.${key}`) : !rooms.has(room) || looks.has(name);
+      const missing = key ? `text ${name} in content/texts` : `picture ${name} in content/art/rendered/house`;
+      return isKnown ? [] : { line: index + 1, reason: `there is no ${missing}` };
     }),
   );
 }

@@ -83,7 +83,8 @@ function writeItems(looks: readonly DrawnLook[]): void {
   const byName = new Map(looks.map((it) => [it.look.slice(it.look.indexOf('/') + 1), it]));
   for (const { id, slot, style } of furnitureItems) {
     const found = byName.get(`${slot}-${style + 1}`);
-    if (!found) throw new Problem('content/items/furniture.tsv', String(id), `${slot} has no picture of style ${style}`);
+    if (!found)
+      throw new Problem('content/items/furniture.tsv', String(id), `the style ${style} of ${slot} is not drawn yet. Run npm run art.`);
     writeResource(`${resources}/item/${id}.png`, drawn(iconFile(found.file, found.places.length / 4)));
   }
 }

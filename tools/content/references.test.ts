@@ -21,17 +21,17 @@ test('reports a broken reference with its row', () => {
     'config/lost': { id: boardItem },
   };
   expect(brokenReferences([items], rules).map(({ message }) => message)).toEqual([
-    'content/tables/a.ts, config/prop row 200101, column create: there is no boardItem 200999',
-    'content/tables/a.ts, config/prop: no row has the column creat',
-    'content/tables/a.ts, config/prop, column id: there is no table config/suit',
-    'content/tables, config/lost: there is no such table',
+    'content/tables/a.ts, config/prop row 200101, column create: there is no item 200999 in content/items/items.tsv',
+    'content/tables/references.ts, config/prop, column creat: no row has this column. Correct its name or remove it.',
+    "content/tables/references.ts, config/prop, column id: refers to the table config/suit, which doesn't exist",
+    'content/tables/references.ts, config/lost: no module in content/tables exports this table',
   ]);
 });
 
 test('reports names in the code that do not exist, with their line', () => {
   const code = `text('lang_go');\nconst [a, b] = ['lang_gone', 'lang_map'];\nfor (const look of ['attic/bed-1', 'attic/bed-9', 'ui/bed-9']) show(look);`;
   expect(namesIn(code, new Set(['lang_go', 'loading.lang_map']), new Set(['attic/bed-1']))).toEqual([
-    { line: 2, reason: 'there is no text lang_gone' },
-    { line: 3, reason: 'the house has no picture attic/bed-9' },
+    { line: 2, reason: 'there is no text lang_gone in content/texts' },
+    { line: 3, reason: 'there is no picture attic/bed-9 in content/art/rendered/house' },
   ]);
 });

@@ -72,6 +72,23 @@ export async function run(): Promise<void> {
   throwProblems('content', [...brokenReferences(tables, references), ...unknownNames(textKeys(), looks())]);
 }
 
+const rulesFile = 'content/tables/references.ts';
+
+/** What each kind of target is called in messages, and where it would have to be. */
+const targetNames: Readonly<Record<string, readonly [kind: string, place: string]>> = {
+  item: ['item', 'the table config/item'],
+  boardItem: ['item', 'content/items/items.tsv'],
+  text: ['text', 'content/texts'],
+  picture: ['picture', 'content/items or content/art/rendered/clothes'],
+  look: ['picture', 'content/art/rendered/house'],
+  table: ['table', 'content/tables'],
+};
+
+function missing(target: Target, key: string): string {
+  const [kind, place] = targetNames[target] ?? ['row', `the table ${target}`];
+  return `there is no ${kind} ${key} in ${place}`;
+}
+
 /** Returns a problem for each reference to something that doesn't exist, with the row. */
 export function brokenReferences(tables: readonly LoadedTable[], references: References): Problem[] {
   const byName = new Map(tables.map((table) => [table.name, table]));
@@ -83,19 +100,20 @@ export function brokenReferences(tables: readonly LoadedTable[], references: Ref
 
   return Object.entries(references).flatMap(([name, columns]) => {
     const table = byName.get(name);
-    if (!table) return [new Problem('content/tables', name, 'there is no such table')];
+    if (!table) return [new Problem(rulesFile, name, 'no module in content/tables exports this table')];
     return Object.entries(columns).flatMap(([column, reference]) => {
       const keys = keysFor(reference.to);
-      if (!keys) return [new Problem(table.file, `${name}, column ${column}`, `there is no table ${reference.to}`)];
+      if (!keys) return [new Problem(rulesFile, `${name}, column ${column}`, `refers to the table ${reference.to}, which doesn't exist`)];
       const uses = Object.entries(table.rows).flatMap(([row, value]) =>
         valuesAt(value, column.split('.')).map((found) => ({ row, found })),
       );
-      if (!uses.length) return [new Problem(table.file, name, `no row has the column ${column}`)];
+      if (!uses.length)
+        return [new Problem(rulesFile, `${name}, column ${column}`, 'no row has this column. Correct its name or remove it.')];
       return uses.flatMap(({ row, found }) =>
         reference
           .read(found)
           .filter((key) => !keys.has(key))
-          .map((key) => new Problem(table.file, `${name} row ${row}, column ${column}`, `there is no ${reference.to} ${key}`)),
+          .map((key) => new Problem(table.file, `${name} row ${row}, column ${column}`, missing(reference.to, key))),
       );
     });
   });

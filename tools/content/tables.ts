@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { Problem, projectFolder, resourcesFolder, throwProblems, writeIfChanged, writeResource } from './step';
+import { Problem, problemOf, projectFolder, resourcesFolder, throwProblems, writeIfChanged, writeResource } from './step';
 import { isTable, type Table } from './table';
 
 const folder = 'content/tables';
@@ -27,13 +27,13 @@ export async function loadTables(): Promise<LoadedTables> {
       for (const value of Object.values(exported)) {
         if (!isTable(value)) continue;
         const other = names.get(value.name);
-        if (other) throw new Problem(file, value.name, `${other} has a table of this name too`);
+        if (other) throw new Problem(file, value.name, `there is already a table of this name in ${other}`);
         names.set(value.name, file);
         checkRows(file, value);
         tables.push({ ...value, file });
       }
     } catch (error) {
-      problems.push(error instanceof Problem ? error : new Problem(...placeOf(error, file), (error as Error).message));
+      problems.push(problemOf(error, ...placeOf(error, file)));
     }
   }
   return { tables, problems };
@@ -61,11 +61,13 @@ function modules(): string[] {
 export function checkRows(file: string, table: Table): void {
   for (const [key, row] of Object.entries(table.rows)) {
     const place = `${table.name} row ${key}`;
-    if (typeof row !== 'object' || row === null) throw new Problem(file, place, 'a row is a record of columns');
-    if ('id' in row && String(row.id) !== key) throw new Problem(file, place, `its id is ${row.id}`);
+    if (typeof row !== 'object' || row === null)
+      throw new Problem(file, place, 'must be an object with the columns of the row, such as { id: 7, price: 3 }');
+    if ('id' in row && String(row.id) !== key)
+      throw new Problem(file, place, `the column id is ${row.id}, but must be ${key}, like the key of the row`);
     for (const [column, value] of Object.entries(row)) {
       const broken = lostInJson(value);
-      if (broken) throw new Problem(file, `${place}, column ${column}`, `${broken} can't be written`);
+      if (broken) throw new Problem(file, `${place}, column ${column}`, `has ${broken}, which JSON can't hold`);
     }
   }
 }
@@ -73,7 +75,7 @@ export function checkRows(file: string, table: Table): void {
 function lostInJson(value: unknown): string | undefined {
   if (typeof value === 'number') return Number.isFinite(value) ? undefined : String(value);
   if (typeof value === 'function' || typeof value === 'symbol' || typeof value === 'bigint') return `a ${typeof value}`;
-  if (Array.isArray(value) && value.includes(undefined)) return 'a gap in a list';
+  if (Array.isArray(value) && value.includes(undefined)) return 'undefined in a list';
   if (typeof value !== 'object' || value === null) return undefined;
   for (const part of Object.values(value)) {
     const broken = lostInJson(part);

@@ -30,5 +30,5 @@ afterAll(() => rmSync(folder, { recursive: true, force: true }));
 it('refuses a key that is also in another file', () => {
   writeFileSync(join(folder, 'a.ini'), '[same]\nen_US = One\n');
   writeFileSync(join(folder, 'b.ini'), '[same]\nen_US = Two\n');
-  expect(() => readTexts(folder)).toThrow(/b\.ini, same: stands in .*a\.ini already/);
+  expect(() => readTexts(folder)).toThrow(/b\.ini, same: this key is already used in .*a\.ini/);
 });

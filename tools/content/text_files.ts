@@ -28,7 +28,7 @@ export function readTexts(folder: string): Text[] {
   const known = new Map<string, Text>();
   for (const text of texts) {
     const first = known.get(text.key);
-    if (first) throw problem(text.file, text.key, `stands in ${shortName(first.file)} already`);
+    if (first) throw problem(text.file, text.key, `this key is already used in ${shortName(first.file)}`);
     known.set(text.key, text);
   }
   return texts;
@@ -50,9 +50,9 @@ export function parseTexts(source: string, file: string): Text[] {
     }
     const [, name, value] = line.match(/^(\w+) = (.+)$/) ?? [];
     const entry = entries.at(-1);
-    if (!name || !value || !entry) throw fail(`"${line}" is neither a [key] nor a "language = text"`);
+    if (!name || !value || !entry) throw fail(`can't read "${line}". Write a [key], or below it a text such as en_US = Gold`);
     if (name === 'fits') entry.fits = Number(value);
-    else if (!isLanguage(name)) throw fail(`there is no language ${name}`);
+    else if (!isLanguage(name)) throw fail(`there is no language ${name}, only ${languages.join(', ')}`);
     else if (entry.says[name] !== undefined) throw fail(`${entry.key} has two texts for ${name}`);
     else entry.says[name] = plain(value);
   }
@@ -64,8 +64,10 @@ function checked({ says, ...entry }: Entry): Text {
   const fail = (reason: string) => problem(entry.file, entry.key, reason);
   if (english === undefined) throw fail('has no English text');
   for (const [language, words] of Object.entries(says)) {
-    if (placeholders(words) !== placeholders(english)) throw fail(`${language} has other placeholders than the English text`);
-    if (outerSpaces(words) !== outerSpaces(english)) throw fail(`${language} has other spaces at its ends than the English text`);
+    if (placeholders(words) !== placeholders(english))
+      throw fail(`the text for ${language} must have the same placeholders as the English one: ${placeholders(english) || 'none'}`);
+    if (outerSpaces(words) !== outerSpaces(english))
+      throw fail(`the text for ${language} must begin and end with the same spaces (\\s) as the English one`);
   }
   return { ...entry, says: { ...says, en_US: english } };
 }

@@ -84,7 +84,7 @@ function writeModule(file: string, name: string, value: unknown): void {
 
 function gapsOf({ says, file, key }: Text): Problem[] {
   const missing = languages.filter((language) => says[language] === undefined);
-  return missing.length ? [new Problem(relative(projectFolder, file), key, `lacks ${missing.join(', ')}`)] : [];
+  return missing.length ? [new Problem(relative(projectFolder, file), key, `has no translation for ${missing.join(', ')}`)] : [];
 }
 
 /** Warns translators of texts that are too long for their place. This doesn't fail the build. */
@@ -92,7 +92,9 @@ function reportLongTexts(texts: readonly Text[]): void {
   for (const text of texts) {
     for (const [language, words] of Object.entries(text.says)) {
       if (text.fits && width(words) > text.fits) {
-        console.warn(`texts: ${relative(projectFolder, text.file)}, ${text.key}: ${language} is ${width(words)} long, ${text.fits} fit`);
+        console.warn(
+          `Warning: ${relative(projectFolder, text.file)}, ${text.key}: the text for ${language} is ${width(words)} letters wide, but only ${text.fits} fit`,
+        );
       }
     }
   }

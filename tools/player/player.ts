@@ -85,7 +85,7 @@ export class Player {
   private lastServed: number;
 
   constructor(
-    seed: number,
+    private readonly seed: number,
     private readonly routine: Routine = routines.often,
     save?: Save,
   ) {
@@ -123,7 +123,10 @@ export class Player {
     }
     for (let seconds = tidyUp(); seconds; seconds = tidyUp()) this.game.pass(seconds);
     this.journal.total.minutes += (this.game.now - begun) / minute;
-    if (this.game.now - this.lastServed > despair) throw new Error(`nobody was served for days: ${this.wanted()}`);
+    if (this.game.now - this.lastServed > despair)
+      throw new Error(
+        `With seed ${this.seed}, no customer was served for ${despair / day} days. Items of the open orders: ${this.wanted()}`,
+      );
   }
 
   private async doSomething(): Promise<boolean> {

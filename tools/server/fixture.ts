@@ -30,3 +30,9 @@ export function connect() {
   }) as typeof fetch;
   return { server, asked };
 }
+
+/** Returns the message for a failed trial, with the events that led to it. */
+export function failureOf(seed: number, host: string, what: string, events: readonly string[]): string {
+  const again = `Run only this trial again: npm run trials -- 1 ${seed}`;
+  return `The trial with seed ${seed} failed on ${host}: ${what}\nWhat happened:\n  ${events.join('\n  ')}\n${again}\n`;
+}

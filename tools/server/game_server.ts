@@ -39,7 +39,7 @@ export class GameServer {
     if (!Object.hasOwn(this.routes, route)) return undefined;
     // One host sends its orders as form data, not as JSON.
     const fields = /^\w+=/.test(body) ? Object.fromEntries(new URLSearchParams(body)) : body ? JSON.parse(body) : {};
-    if (typeof fields !== 'object' || fields === null) throw new Error('no record');
+    if (typeof fields !== 'object' || fields === null) throw new Error('the body must be a JSON object');
     return JSON.stringify(this.routes[route]!(query, fields));
   }
 
@@ -223,7 +223,7 @@ export class GameServer {
 
 /** Checks that a value, such as an id, a key or a save, is a string and not empty. */
 function textOf(value: unknown): string {
-  if (typeof value !== 'string' || !value) throw new Error('a text is missing');
+  if (typeof value !== 'string' || !value) throw new Error('a required field is missing, empty or not a string');
   return value;
 }
 

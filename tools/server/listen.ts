@@ -81,7 +81,7 @@ async function bodyOf(request: IncomingMessage): Promise<string> {
   let size = 0;
   for await (const part of request as AsyncIterable<Buffer>) {
     size += part.length;
-    if (size > largestBody) throw new Error('too much to read');
+    if (size > largestBody) throw new Error(`the body is larger than ${largestBody / 1e6} MB`);
     parts.push(part);
   }
   return Buffer.concat(parts).toString();

@@ -1,3 +1,4 @@
+import { wholeNumber } from '../options';
 import { runPurchaseTrials } from './purchase_trials';
 import { runTrials } from './trials';
 
@@ -6,7 +7,9 @@ import { runTrials } from './trials';
  * with seed 7.
  */
 
-const [count = 10_000, firstSeed = 1] = process.argv.slice(2).map(Number);
+const [trials = '10000', seed = '1'] = process.argv.slice(2);
+const count = wholeNumber('The number of trials', trials);
+const firstSeed = wholeNumber('The seed', seed, 0);
 
 async function prove(what: string, run: () => Promise<unknown>): Promise<void> {
   const begin = process.hrtime.bigint();

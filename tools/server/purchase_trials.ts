@@ -17,7 +17,7 @@ import { PurchaseManager } from '../../src/store';
 import { checkOrder, deliverOrders, goodsOf } from '../../src/store/restore';
 import type { PanelOpening } from '../../src/ui/panel_args';
 import { PanelManager } from '../../src/ui/panel_manager';
-import { memoryDisk, questionOf } from './fixture';
+import { failureOf, memoryDisk, questionOf } from './fixture';
 import { GameServer } from './game_server';
 import { allProducts, amountOf, lasts, type Product } from './products';
 import { TrialTime } from './trial_time';
@@ -126,15 +126,18 @@ class PurchaseTrial {
     for (const { goodsId, content, isHad } of this.products.flat()) {
       const ofThese = ({ order }: { order: string }): boolean => goodsOf(order) === goodsId;
       const payments = charged.filter(ofThese).length;
-      if (payments > this.wishes.filter((wish) => wish.goodsId === goodsId).length) this.fail(`a second tap has paid for ${goodsId}`);
+      if (payments > this.wishes.filter((wish) => wish.goodsId === goodsId).length)
+        this.fail(`${goodsId} was paid more often than the player bought it: a double tap paid twice`);
       const deliveries = isHad ? Math.min(payments, 1) : payments;
-      if (isHad && isHad() !== payments > 0) this.fail(`${goodsId} was paid ${payments} times, and is had: ${isHad()}`);
-      if (undelivered.filter(ofThese).length !== payments - deliveries) this.fail(`the store still waits for a delivery of ${goodsId}`);
+      if (isHad && isHad() !== payments > 0)
+        this.fail(`${goodsId} was paid ${payments} times, but the player ${isHad() ? 'has it' : "doesn't have it"}`);
+      const [kept, refunds] = [undelivered.filter(ofThese).length, payments - deliveries];
+      if (kept !== refunds) this.fail(`the store has ${kept} undelivered purchases of ${goodsId}, but should have ${refunds}`);
       for (const [item, count] of content) due.set(item, due.get(item)! + count * deliveries);
     }
     for (const [item, count] of due) {
       const expected = lasts(item) ? Math.min(count, 1) : count;
-      if (amountOf(item) !== expected) this.fail(`has ${amountOf(item)} of ${item}, and should have ${expected}`);
+      if (amountOf(item) !== expected) this.fail(`the player has ${amountOf(item)} of the item ${item}, but should have ${expected}`);
     }
   }
 
@@ -201,6 +204,6 @@ class PurchaseTrial {
   }
 
   private fail(what: string): never {
-    throw new Error(`purchases ${this.seed} (${this.system}): ${what}\n${this.story.join('\n')}`);
+    throw new Error(failureOf(this.seed, this.system, what, this.story));
   }
 }

@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { projectFolder } from '../content/step';
+import { stop } from '../options';
 import { GameServer } from './game_server';
 import { listen, moodHelp } from './listen';
 import { fileDisk } from './players';
@@ -10,16 +11,21 @@ export async function startServer(port = 8787, players = join(projectFolder, '.c
   try {
     await listen(new GameServer(fileDisk(players)), port);
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE' || !(await isStandIn(address))) throw error;
-    console.log(`A game server stands in at ${address}/ already.`);
+    if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
+    if (!(await isStandIn(address)))
+      stop(`The port ${port} is used by another program. End that, or choose another port: npm run server -- --port ${port + 1}`);
+    console.log(`Using the game server that already runs at ${address}/`);
     return address;
   }
-  console.log(`A game server stands in at ${address}/, its players are in ${players}`);
-  console.log(`To change its mood:\n  ${moodHelp.replace('http://127.0.0.1:PORT', address)}\n`);
+  console.log(`Game server: ${address}/ (players are saved in ${players})`);
+  console.log(`To make it slow, fail or send broken data:\n  ${moodHelp.replace('http://127.0.0.1:PORT', address)}\n`);
   return address;
 }
 
 async function isStandIn(address: string): Promise<boolean> {
-  const time = await fetch(`${address}/time`).then((reply) => reply.text());
+  const time = await fetch(`${address}/time`, { signal: AbortSignal.timeout(2000) }).then(
+    (reply) => reply.text(),
+    () => '',
+  );
   return Number(time) > 0;
 }

@@ -10,7 +10,7 @@ import { dice } from '../../src/core/seeded';
 import { clock, timers } from '../../src/engine/clock';
 import { loader } from '../../src/engine/loader';
 import { type HostStorage, storage } from '../../src/engine/storage';
-import { questionOf, servers } from './fixture';
+import { failureOf, questionOf, servers } from './fixture';
 import { GameServer, type Question } from './game_server';
 import { nonsense } from './listen';
 import type { Disk } from './players';
@@ -134,7 +134,7 @@ class Trial {
     this.calm = true;
     for (const player of players) {
       this.start(player);
-      if (!(await this.logIn())) this.fail('no login on a quiet day');
+      if (!(await this.logIn())) this.fail('the login failed although everything works');
       this.end();
     }
   }
@@ -174,7 +174,7 @@ class Trial {
         this.check(server);
         return true;
       }
-      if (this.footprint() !== before) this.fail(`a failed login changed something (${status})`);
+      if (this.footprint() !== before) this.fail(`a failed login (status ${status}) changed the save on the device or on the server`);
     }
     return false;
   }
@@ -222,7 +222,7 @@ class Trial {
     this.tell('the account is deleted');
     Server.clearData();
     this.frame();
-    if (this.device.texts.size) this.fail('something came back after the deletion');
+    if (this.device.texts.size) this.fail('the device has records again after the account was deleted');
     delete this.device.copy;
     this.life.ended = true;
   }
@@ -252,8 +252,9 @@ class Trial {
     const device = copy && this.isOwn(copy) ? copy.step : 0;
     const newest = Math.max(server, device);
     this.tell(`logged in: the server had ${server}, the device ${device}, the game has ${a.step}`);
-    if (a.step !== newest && !(copy?.torn && a.step === server)) this.fail('the newest progress is lost');
-    if (a.step !== b.step) this.fail(`the copy is of two pieces, ${a.step} and ${b.step}`);
+    if (a.step !== newest && !(copy?.torn && a.step === server))
+      this.fail(`the game has step ${a.step}, but the newest progress is step ${newest}`);
+    if (a.step !== b.step) this.fail(`the loaded save is a mixture of two saves, with the steps ${a.step} and ${b.step}`);
     if (a.player && a.player !== this.player) this.fail(`${this.player} has the progress of ${a.player}`);
     this.device.copy = { account: this.accountOf(this.player), step: a.step };
     for (const player of players) {
@@ -321,7 +322,7 @@ class Trial {
   }
 
   private fail(what: string): never {
-    throw new Error(`trial ${this.seed} (${this.road}): ${what}\n${this.story.slice(-20).join('\n')}`);
+    throw new Error(failureOf(this.seed, this.road, what, this.story.slice(-20)));
   }
 }
 

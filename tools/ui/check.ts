@@ -10,6 +10,9 @@ import type { RegisteredComponent } from './source';
 
 const smallestText = 24;
 
+const tooSmall = (size: number): string => `the font size ${size} is too small to read. Use at least ${smallestText}.`;
+const onlyOf = (names: readonly string[]): string => (names.length ? `, only ${names.join(', ')}` : '');
+
 /** Data from other components that are needed to check a component. */
 export interface Known {
   /** Entry of the component in the register. Components that only their own package uses have none. */
@@ -26,21 +29,23 @@ export function checkComponent(file: string, name: string, definition: Component
   const { children, controllers = [], transitions = [], kind } = definition;
   const childNames = new Map(children.filter((child) => child.name).map((child) => [child.name, child]));
 
-  if (known.register && known.register.kind !== kind) tell('', `is a ${kind} here, but a ${known.register.kind} in the register`);
-  if (!known.register && !known.inner) tell('', 'is not in the register of packages; mark it `inner` if only its package uses it');
+  if (known.register && known.register.kind !== kind)
+    tell('', `is a ${kind}, but content/ui/packages.ts lists it as a ${known.register.kind}`);
+  if (!known.register && !known.inner)
+    tell('', 'is not listed in content/ui/packages.ts. Add it there, or set `inner: true` if only its own package uses it.');
 
   const taken = new Set<string>();
   for (const { name: part } of [...controllers, ...children.filter((child) => child.name), ...transitions]) {
-    if (taken.has(memberName(part))) tell(part, 'there are two parts of this name');
-    if (!/^[\w-]+$/.test(part)) tell(part, 'code could not use this name');
+    if (taken.has(memberName(part))) tell(part, 'several children, controllers or transitions have this name');
+    if (!/^[\w-]+$/.test(part)) tell(part, 'a name can only have letters, digits, _ and -');
     taken.add(memberName(part));
   }
 
-  /** Returns the component at an address, if there is one. Reports an address that leads nowhere. */
+  /** Returns the component at an address, if there is one. Reports an address at which there is nothing. */
   const follow = (place: string, address: string | undefined): ComponentDefinition | undefined => {
     if (!address?.startsWith('ui://')) return undefined;
     const found = known.find(address);
-    if (!found) tell(place, `${address} leads nowhere`);
+    if (!found) tell(place, `there is no component or picture ${address}`);
     return typeof found === 'object' ? found : undefined;
   };
   const checkPages = (
@@ -50,8 +55,10 @@ export function checkComponent(file: string, name: string, definition: Component
     pages: readonly (string | number)[],
   ): void => {
     const controller = among.find((it) => it.name === controllerName);
-    if (!controller) tell(place, `there is no controller ${controllerName}`);
-    else for (const page of pages) if (!hasPage(controller, page)) tell(place, `${controllerName} has no page ${page}`);
+    if (!controller) tell(place, `there is no controller ${controllerName}${onlyOf(among.map((it) => it.name))}`);
+    else
+      for (const page of pages)
+        if (!hasPage(controller, page)) tell(place, `${controllerName} has no page ${page}${onlyOf(controller.pages)}`);
   };
 
   for (const child of children) {
@@ -62,11 +69,11 @@ export function checkComponent(file: string, name: string, definition: Component
       checkPages(place, controllers, gear.controller, [...(gear.show ?? []), ...Object.keys(gear.values ?? {})]);
       for (const values of Object.values(gear.values ?? {})) {
         follow(place, values.icon);
-        if (values.fontSize && values.fontSize < smallestText) tell(place, `a text of ${values.fontSize} is too small to read`);
+        if (values.fontSize && values.fontSize < smallestText) tell(place, tooSmall(values.fontSize));
         if (inside) for (const [own, page] of Object.entries(values.pages ?? {})) checkPages(place, inside.controllers ?? [], own, [page]);
       }
     }
-    if ('style' in child && child.style.size < smallestText) tell(place, `a text of ${child.style.size} is too small to read`);
+    if ('style' in child && child.style.size < smallestText) tell(place, tooSmall(child.style.size));
     if (child.type === 'component') {
       follow(place, child.icon);
       if (child.chooses) checkPages(place, controllers, child.chooses.controller, [child.chooses.page]);
@@ -99,12 +106,12 @@ export function checkComponent(file: string, name: string, definition: Component
     if (among) checkPages(transition, among, controller, [page]);
   }
 
-  if (holds(definition, definition, known)) tell('', 'contains itself, and so would never be complete');
+  if (holds(definition, definition, known)) tell('', 'contains itself, directly or through a child');
   if (definition.mask && !childNames.has(definition.mask)) tell('mask', `there is no child ${definition.mask}`);
   if (kind === 'combo') {
     const dropdown = follow('dropdown', definition.combo?.dropdown);
     if (dropdown && !dropdown.children.some((child) => child.name === 'list' && child.type === 'list'))
-      tell('dropdown', 'has no list named list');
+      tell('dropdown', 'must have a child of the kind list with the name "list"');
   }
   return problems;
 }

@@ -38,7 +38,8 @@ export function addViewClasses(classes: ViewClasses, file: string, code: string,
     const component = imported.get(base!);
     if (!component) continue;
     const known = classes.get(component);
-    if (known) problems.push(new Problem(file, name!, `${known.module} has a class for ${component} already`));
+    if (known)
+      problems.push(new Problem(file, name!, `${known.module}.ts already has the class for ${component}. A component can only have one.`));
     else if (!exported) problems.push(new Problem(file, name!, 'must be exported, so that the toolkit can build it'));
     else classes.set(component, { name: name!, module: file.replace(/\.ts$/, '') });
   }

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { type Canvas, createCanvas, GlobalFonts, loadImage, Path2D, type SKRSContext2D } from '@napi-rs/canvas';
 import type { BoxLayer, Edges, EmojiLayer, FileLayer, Fill, Layer, LettersLayer, Look, PathLayer, Shadow } from '../../content/ui/kit/look';
 import { drawRecipe } from '../art/recipe';
-import { projectFolder } from '../content/step';
+import { Problem, projectFolder } from '../content/step';
 
 type Radii = [number, number, number, number];
 type Area = [x: number, y: number, width: number, height: number];
@@ -165,7 +165,9 @@ function drawLetters(context: SKRSContext2D, layer: LettersLayer): void {
 
 async function drawEmoji(context: SKRSContext2D, layer: EmojiLayer, scale: number): Promise<void> {
   const [x, y, size] = layer.area;
-  const picture = await drawRecipe(layer.recipe, Math.ceil(size * scale));
+  const picture = await drawRecipe(layer.recipe, Math.ceil(size * scale)).catch((error: Error) => {
+    throw new Problem('content', `picture "${layer.recipe}"`, error.message);
+  });
   if (layer.shadow) dropShadow(context, layer.shadow, scale);
   context.drawImage(picture, x, y, size, size);
 }

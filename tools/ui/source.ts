@@ -6,7 +6,7 @@ import { isLook, type Look } from '../../content/ui/kit/look';
 import type { ComponentSource } from '../../content/ui/kit/parts';
 import { type PackageRegister, packages } from '../../content/ui/packages';
 import type { ComponentKind } from '../../src/toolkit/definition';
-import { Problem, projectFolder } from '../content/step';
+import { Problem, problemOf, projectFolder } from '../content/step';
 
 export interface SourceComponent {
   source: ComponentSource;
@@ -37,7 +37,14 @@ export async function readPackages(problems: Problem[]): Promise<SourcePackage[]
   const found = await Promise.all(
     folders.map(async ({ name }) => {
       const register = packages[name];
-      if (!register) problems.push(new Problem('content/ui/packages.ts', name, 'there is a folder for this package, but no entry'));
+      if (!register)
+        problems.push(
+          new Problem(
+            'content/ui/packages.ts',
+            name,
+            `content/ui/${name} exists, but this package has no entry here. Add one, or remove the folder.`,
+          ),
+        );
       return register && readPackage(name, register, problems);
     }),
   );
@@ -51,7 +58,7 @@ async function readPackage(folder: string, register: PackageRegister, problems: 
     try {
       addModule(result, path, await import(pathToFileURL(file).href), problems);
     } catch (error) {
-      problems.push(error instanceof Problem ? error : new Problem(path, '', (error as Error).message.split('\n', 3).join(' ')));
+      problems.push(problemOf(error, path));
       return undefined;
     }
   }
@@ -62,7 +69,7 @@ export function addModule(target: SourcePackage, file: string, module: Record<st
   for (const [name, value] of Object.entries(module)) {
     if (isComponent(value)) {
       const known = target.components.get(name);
-      if (known && known.source !== value) problems.push(new Problem(file, name, `is already in ${known.file}`));
+      if (known && known.source !== value) problems.push(new Problem(file, name, `a component of this name is already in ${known.file}`));
       else target.components.set(name, { source: value, file });
     } else if (isLook(value)) target.pictures.set(name, value);
   }

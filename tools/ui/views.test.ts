@@ -47,6 +47,6 @@ test('accepts one class for each component, which must be exported', () => {
   addViewClasses(classes, 'src/shop/again.ts', code, problems);
   expect(problems.map((it) => it.message)).toEqual([
     'src/shop/again.ts, Close: must be exported, so that the toolkit can build it',
-    'src/shop/again.ts, Again: src/shop/own_panel has a class for Shop/OwnPanel already',
+    'src/shop/again.ts, Again: src/shop/own_panel.ts already has the class for Shop/OwnPanel. A component can only have one.',
   ]);
 });
