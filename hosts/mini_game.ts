@@ -1,5 +1,5 @@
 import { ScriptedInterstitial, ScriptedPicture, ScriptedVideo } from './ads';
-import { after, lets, type Script } from './script';
+import { acceptsLogin, after, type Script } from './script';
 
 type Listener = () => void;
 interface Answers<Result = object> {
@@ -41,7 +41,7 @@ export function scriptedHost(script: Script) {
     login({ success, fail }: Answers<{ code: string; anonymousCode: string }>): void {
       after(script, () => {
         const code = `${script.player}.${Date.now()}`;
-        if (lets(script)) success?.({ code, anonymousCode: code });
+        if (acceptsLogin(script)) success?.({ code, anonymousCode: code });
         else fail?.({ errMsg: 'login:fail' });
       });
     },

@@ -1,5 +1,5 @@
 import { ScriptedInterstitial, ScriptedNativeAd, ScriptedPicture, ScriptedVideo } from './ads';
-import { after, lets, type Script } from './script';
+import { acceptsLogin, after, type Script } from './script';
 
 interface Answers<Result> {
   success?(result: Result): void;
@@ -14,7 +14,7 @@ export function scriptedQuickGame(script: Script) {
   const login =
     <Result>(result: () => Result) =>
     ({ success, fail }: Answers<Result>): void =>
-      after(script, () => (lets(script) ? success?.(result()) : fail?.({ errMsg: 'refused' }, 201)));
+      after(script, () => (acceptsLogin(script) ? success?.(result()) : fail?.({ errMsg: 'refused' }, 201)));
   const answer =
     <Result>(result: () => Result) =>
     ({ success }: Answers<Result>): void =>

@@ -55,7 +55,7 @@ export function after(script: Script, action: () => void, milliseconds = script.
 }
 
 /** Returns whether this login succeeds, and counts down the refused ones. */
-export function lets(script: Script): boolean {
+export function acceptsLogin(script: Script): boolean {
   if (!script.refusedLogins) return true;
   script.refusedLogins -= 1;
   return false;

@@ -1,4 +1,4 @@
-import { after, lets, outcomeOf, type Script, type VideoOutcome } from './script';
+import { acceptsLogin, after, outcomeOf, type Script, type VideoOutcome } from './script';
 import { ScriptedStore } from './store';
 
 type Answer = (value: unknown) => void;
@@ -15,7 +15,7 @@ export function scriptedShell(system: 'android' | 'ios', script: Script, store =
   const { width, height, notch } = script.screen ?? { width: 413, height: 895, notch: 44 };
   const at = (value: unknown) => (answer: Answer) => after(script, () => answer(value));
   const account = (kind: string) => `${kind}-${script.player}`;
-  const logIn = (yes: () => unknown, no: unknown) => (answer: Answer) => after(script, () => answer(lets(script) ? yes() : no));
+  const logIn = (yes: () => unknown, no: unknown) => (answer: Answer) => after(script, () => answer(acceptsLogin(script) ? yes() : no));
   const playVideo = async (answer: Answer): Promise<void> => {
     const value = videoAnswers[await outcomeOf(script.video, 'watched')];
     if (value !== undefined) at(value)(answer);

@@ -1,6 +1,6 @@
 import { type FSWatcher, readdirSync, statSync, watch } from 'node:fs';
 import { join } from 'node:path';
-import { ifThere } from './content/step';
+import { ignoreMissing } from './content/step';
 
 const watchers = new Map<string, FSWatcher>();
 
@@ -11,7 +11,7 @@ const watchers = new Map<string, FSWatcher>();
 export function watchFolder(folder: string, onChange: (path: string) => void): void {
   watchers.get(folder)?.close();
   watchers.delete(folder);
-  ifThere(() => {
+  ignoreMissing(() => {
     const watcher = watch(folder, (event, name) => {
       if (!name) return;
       const path = join(folder, name);

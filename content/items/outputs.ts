@@ -10,7 +10,7 @@ const teapots = 2025;
  * Levels that are added to a producer's own when its goods are drawn: for presents of a single level, and for the hen house, as a bird
  * takes eight eggs.
  */
-const generous: Readonly<Record<number, number>> = {
+const extraLevels: Readonly<Record<number, number>> = {
   1004: 2,
   1005: 2,
   1006: 2,
@@ -29,7 +29,7 @@ const generous: Readonly<Record<number, number>> = {
 };
 
 /** Returns whether items of a chain are always given at level 1: producers, boxes and items that drop others without a tap. */
-function beginsAnew({ kind, taps }: Chain): boolean {
+function startsAtLevelOne({ kind, taps }: Chain): boolean {
   return kind === 'producer' || kind === 'box' || kind === 'automatic' || (kind === 'event' && taps.length > 0);
 }
 
@@ -41,11 +41,11 @@ export function outputsOf(producer: Chain, level: number, yields: readonly Yield
   for (const { chain, weight, fromLevel } of yields) {
     if (fromLevel > level) continue;
     const given = chainOf(chain);
-    if (beginsAnew(given)) {
+    if (startsAtLevelOne(given)) {
       weights.set(chain * 100 + 1, weight * 100);
       continue;
     }
-    const above = (producer.id === teapots ? 0 : level - fromLevel) + (generous[producer.id] ?? 0);
+    const above = (producer.id === teapots ? 0 : level - fromLevel) + (extraLevels[producer.id] ?? 0);
     for (const [index, share] of shares[Math.min(above, shares.length - 1)]!.entries()) {
       if (!share) continue;
       const id = chain * 100 + Math.min(index + 1, given.levels);

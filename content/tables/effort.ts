@@ -33,7 +33,7 @@ function yieldsOf(producer: Chain, risen: number): Yields {
   const yields = new Map<number, number>();
   for (const { id, weight } of entries) {
     const chain = Math.floor(id / 100);
-    yields.set(chain, (yields.get(chain) ?? 0) + (firstLevels(id) * weight) / total);
+    yields.set(chain, (yields.get(chain) ?? 0) + (firstLevelItems(id) * weight) / total);
   }
   return yields;
 }
@@ -43,6 +43,6 @@ export function firstGivingLevel(producer: number): number {
 }
 
 /** Returns how many first-level items must be merged into an item. */
-export function firstLevels(item: number): number {
+export function firstLevelItems(item: number): number {
   return 2 ** ((item % 100) - 1);
 }

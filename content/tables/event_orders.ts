@@ -1,5 +1,5 @@
 import { chainOf } from '../items/chains';
-import { firstLevels } from './effort';
+import { firstLevelItems } from './effort';
 
 export interface EventOrder {
   id: number;
@@ -39,7 +39,7 @@ export function eventOrders(plan: Plan): EventOrder[] {
     const wishes = index % 3 === 2 ? 2 : 1;
     const turn = index + Math.floor(index / plan.chains.length);
     const goal = Array.from({ length: wishes }, (_, wish) => affordable(plan.chains[(turn + wish) % plan.chains.length]!, budget / wishes));
-    return { id, goal: goal.map(String), customer, pieces: goal.reduce((sum, item) => sum + firstLevels(item), 0) };
+    return { id, goal: goal.map(String), customer, pieces: goal.reduce((sum, item) => sum + firstLevelItems(item), 0) };
   });
 }
 

@@ -1,6 +1,6 @@
 import { wells } from '../items/producers';
 import { tasks } from '../world/sheets';
-import { firstGivingLevel, firstLevels } from './effort';
+import { firstGivingLevel, firstLevelItems } from './effort';
 import { levelTable } from './levels';
 import { starPrice } from './story_balance';
 
@@ -60,7 +60,7 @@ export class Progress {
     for (const [item, count] of reward.map((entry) => entry.split(':').map(Number))) {
       const chain = Math.floor(item! / 100);
       if (item === 4) this.experience += count!;
-      if (wells.has(chain)) this.parts.set(chain, (this.parts.get(chain) ?? 0) + count! * firstLevels(item!));
+      if (wells.has(chain)) this.parts.set(chain, (this.parts.get(chain) ?? 0) + count! * firstLevelItems(item!));
     }
     for (let needed = this.needed; this.experience >= needed; needed = this.needed) {
       this.experience -= needed;

@@ -7,7 +7,7 @@ const dress = 4;
 const number = 55;
 
 /** Sources that are only available at certain times: seasons, festivals and the Wish Recorder. */
-const passing: readonly Cloth['from'][] = [
+const limitedSources: readonly Cloth['from'][] = [
   ...(['season1', 'season2', 'season3', 'season4', 'season5', 'season6'] as const),
   ...(['christmas', 'spring', 'labour', 'duanwu', 'sun', 'love', 'moon', 'halloween'] as const),
   'wish',
@@ -20,7 +20,7 @@ const gems: Readonly<Record<number, string>> = { 1: '5', 2: '5', 17: '20' };
 function suitRow(id: number): SuitRow {
   const own = clothes.filter((cloth) => cloth.suit === id);
   const ids = own.map((cloth) => cloth.id).sort((a, b) => Number(positionOf(b) === dress) - Number(positionOf(a) === dress) || a - b);
-  const isLimited = rare.includes(id) || own.every(({ from }) => passing.includes(from));
+  const isLimited = rare.includes(id) || own.every(({ from }) => limitedSources.includes(from));
   return {
     id,
     name: `item_${ids[0]}`,

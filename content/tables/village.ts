@@ -1,7 +1,7 @@
 import type { OrderRow } from '../../src/core/tables/order_config';
 import { type Chain, chainOf } from '../items/chains';
 import { wells } from '../items/producers';
-import { firstLevels, makerOf, tapOn } from './effort';
+import { firstLevelItems, makerOf, tapOn } from './effort';
 import { firstOrders } from './first_orders';
 import { orderBalance } from './order_balance';
 import type { Standing } from './progress';
@@ -21,7 +21,7 @@ const customers: Record<string, readonly number[]> = {
  * chain. A teapot gives drinks. A bird hatches from eight eggs. The best bird takes sixteen birds and drops six items of chain 2020, for
  * which a third of all eggs is reserved.
  */
-const detours: Readonly<Record<number, { from: number; gives: number }>> = {
+const indirectChains: Readonly<Record<number, { from: number; gives: number }>> = {
   2019: { from: 2018, gives: (2 / 3) * (1 / 8) },
   2020: { from: 2018, gives: (1 / 3) * (6 / (8 * 16)) },
   2026: { from: 2025, gives: 10 },
@@ -72,7 +72,7 @@ export class Village {
     this.standing = standing;
     this.known = this.wishes.filter((wish) => (wantedFromLevel[wish.id] ?? wish.chain.playerLevel) <= standing.level && this.yieldOf(wish));
     const order = this.firstOrder(id) ?? this.collectorsOrder(id) ?? this.makeOrder(id, isAfterStory);
-    const bone = this.whoComes(order.bone, id);
+    const bone = this.customerFor(order.bone, id);
     this.lastSeen[bone] = id;
     return { ...order, bone };
   }
@@ -81,7 +81,7 @@ export class Village {
    * Returns who brings an order. If the customer was there a moment ago, the one who was away longest comes instead, so that the same
    * customer rarely has two open orders.
    */
-  private whoComes(customer: string, id: number): string {
+  private customerFor(customer: string, id: number): string {
     const seen = (one: string): number => this.lastSeen[one] ?? Number.NEGATIVE_INFINITY;
     if (id - seen(customer) > orderBalance.othersBetween) return customer;
     return Object.keys(customers).sort((a, b) => seen(a) - seen(b))[0]!;
@@ -98,9 +98,9 @@ export class Village {
   private collectorsOrder(id: number): OrderRow | undefined {
     const { ordersBetween } = orderBalance.collectors;
     if (id % ordersBetween) return undefined;
-    const [wish] = this.known.filter((one) => one.saved >= firstLevels(finished(one))).sort((a, b) => b.saved - a.saved);
+    const [wish] = this.known.filter((one) => one.saved >= firstLevelItems(finished(one))).sort((a, b) => b.saved - a.saved);
     if (!wish) return undefined;
-    wish.saved -= firstLevels(finished(wish));
+    wish.saved -= firstLevelItems(finished(wish));
     return row(id, this.standing.level, wish.customer, [finished(wish)], starsFor(this.worth({ wish, item: finished(wish) })));
   }
 
@@ -121,7 +121,7 @@ export class Village {
         const next = this.mostOf(id, wanted);
         if (!next) break;
         wanted.push(next);
-        this.add(next.wish, -firstLevels(next.item));
+        this.add(next.wish, -firstLevelItems(next.item));
         this.unpaid -= this.worth(next);
         next.wish.size = next.item % 100;
       }
@@ -138,7 +138,7 @@ export class Village {
     return this.known
       .filter((wish) => !wanted.some((other) => other.wish === wish))
       .map((wish) => ({ wish, item: this.next(id, wish) }))
-      .filter(({ wish, item }) => firstLevels(item) <= this.there(wish))
+      .filter(({ wish, item }) => firstLevelItems(item) <= this.there(wish))
       .sort((a, b) => this.urgency(b.wish) - this.urgency(a.wish))[0];
   }
 
@@ -175,7 +175,7 @@ export class Village {
 
   /** Returns the value of an item in taps. The chains of a producer have equal shares in the value of a tap. */
   private worth({ wish, item }: Wanted): number {
-    return firstLevels(item) / this.yieldOf(wish) / (1 + this.siblings(wish));
+    return firstLevelItems(item) / this.yieldOf(wish) / (1 + this.siblings(wish));
   }
 
   /** Returns the number of other chains that come from the same producer. */
@@ -203,13 +203,13 @@ export class Village {
   private yieldOf({ id, maker }: Wish): number {
     const risen = this.standing.producers.get(maker);
     if (risen === undefined) return 0;
-    const { from, gives } = detours[id] ?? { from: id, gives: 1 };
+    const { from, gives } = indirectChains[id] ?? { from: id, gives: 1 };
     return (tapOn(maker, risen).get(from) ?? 0) * gives;
   }
 }
 
 function wishFor(customer: string, chain: number): Wish {
-  return { id: chain, customer, chain: chainOf(chain), maker: makerOf(detours[chain]?.from ?? chain)!, size: 0, saved: 0 };
+  return { id: chain, customer, chain: chainOf(chain), maker: makerOf(indirectChains[chain]?.from ?? chain)!, size: 0, saved: 0 };
 }
 
 function finished({ id, chain }: Wish): number {

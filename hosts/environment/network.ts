@@ -1,7 +1,7 @@
-import { Happenings } from './happenings';
 import { gameHost } from './host_api';
+import { HostEventTarget } from './host_event_target';
 
-class Signal extends Happenings {
+class Signal extends HostEventTarget {
   aborted = false;
 }
 

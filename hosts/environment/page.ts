@@ -1,11 +1,11 @@
-import { Happenings } from './happenings';
 import { type GameHost, gameHost } from './host_api';
+import { HostEventTarget } from './host_event_target';
 
 type Element = Record<string, unknown>;
 
 /** Adds the members that a canvas of the host lacks, such as event listeners and a position. */
 function elementOf(canvas: HTMLCanvasElement): HTMLCanvasElement {
-  const happenings = new Happenings();
+  const happenings = new HostEventTarget();
   const attributes = new Map<string, string>();
   const additions = {
     style: {},
@@ -21,7 +21,7 @@ function elementOf(canvas: HTMLCanvasElement): HTMLCanvasElement {
 }
 
 /** Text field that the host's keyboard writes into. It is not on the screen: the host shows the text above its keyboard. */
-class WritingField extends Happenings {
+class WritingField extends HostEventTarget {
   static writing: WritingField | undefined;
   readonly style = {};
   type = 'text';
@@ -51,10 +51,10 @@ function listenToKeyboard(host: GameHost): void {
   host.onKeyboardComplete?.(() => WritingField.writing?.dispatch('blur'));
 }
 
-class Page extends Happenings {
+class Page extends HostEventTarget {
   hidden = false;
   readonly screen = elementOf(gameHost.createCanvas());
-  readonly documentElement = new Happenings();
+  readonly documentElement = new HostEventTarget();
   readonly body = { append(): void {} };
 
   createElement(name: string): unknown {
@@ -79,10 +79,10 @@ class Page extends Happenings {
 /** Returns the globals of a browser's page that the game expects, such as `document`. */
 export function makePage(): Element {
   const page = new Page();
-  const surroundings = new Happenings();
+  const surroundings = new HostEventTarget();
   const { windowWidth, windowHeight, pixelRatio } = gameHost.getSystemInfoSync();
   const touched = (name: string) => (event: object) => {
-    (page.screen as unknown as Happenings).dispatch(name, event);
+    (page.screen as unknown as HostEventTarget).dispatch(name, event);
     surroundings.dispatch(name, event);
   };
   gameHost.onTouchStart(touched('touchstart'));

@@ -16,7 +16,7 @@ import { actionsOf, type Next, playAtHome } from './home_scenes';
 import { homeTurns } from './home_turns';
 
 /** Task id that makes the camera move to the first marker. */
-const chapterMarker = 10_000;
+const firstMarker = 10_000;
 /** Task after which the sign-in screen opens for the first time. */
 const taskBeforeSignIn = '1_3';
 const kinds = { gems: EnumGemGetType.TASK_REWARD, gold: EnumGoldGetType.TASK_REWARD, energy: EnumEnergyGetType.TASK_REWARD };
@@ -137,7 +137,7 @@ export class ChapterManager extends FollowUps {
       return;
     }
     await this.checkLevelPanelOpen();
-    emit(EventType.JUMP_TASK_MOVE_POP, this.record.taskOpenIdArr[0] ?? chapterMarker);
+    emit(EventType.JUMP_TASK_MOVE_POP, this.record.taskOpenIdArr[0] ?? firstMarker);
     emit(EventType.CHPATER_FINISH_TRAN_START);
     if (taskKey === taskBeforeSignIn) await closed('mid', 'SignMainPanel');
     this.checkBpassAndGiftPop();
@@ -193,7 +193,7 @@ export class ChapterManager extends FollowUps {
       if (features.guide?.IsInGuide) return;
     } else MDebug.log(`chapter ${chapterCfg.id} has no reward`);
     this.checkBpassAndGiftPop(() => this.openChpaterTaskPanel());
-    emit(EventType.JUMP_TASK_MOVE_POP, chapterMarker);
+    emit(EventType.JUMP_TASK_MOVE_POP, firstMarker);
   }
 
   // The next chapter

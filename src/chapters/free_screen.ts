@@ -3,8 +3,8 @@ import { PanelManager } from '../ui/panel_manager';
 import { homeTurns } from './home_turns';
 
 /** Layers and panels that `isFree` ignores, because they don't distract the player. */
-const stillLayers: ReadonlySet<PanelLayer | undefined> = new Set<PanelLayer>(['banner', 'weakGuide', 'guide', 'idview', 'gm']);
-const stillPanels: ReadonlySet<PanelId> = new Set<PanelId>(['CommonCoinPanel', 'CommonTipsPanel', 'CommonTips3Panel']);
+const ignoredLayers: ReadonlySet<PanelLayer | undefined> = new Set<PanelLayer>(['banner', 'weakGuide', 'guide', 'idview', 'gm']);
+const ignoredPanels: ReadonlySet<PanelId> = new Set<PanelId>(['CommonCoinPanel', 'CommonTipsPanel', 'CommonTips3Panel']);
 
 /**
  * Checks that no scene plays in the house, and that no panel is open in front of the board or the house. Code that leads the player through
@@ -13,5 +13,5 @@ const stillPanels: ReadonlySet<PanelId> = new Set<PanelId>(['CommonCoinPanel', '
 export function isFree(own: readonly PanelId[] = []): boolean {
   const showing = PanelManager.ins.getShowing();
   const front = showing.findLastIndex(({ id, layer }) => layer === 'stage' || own.includes(id));
-  return homeTurns.isFree && showing.slice(front + 1).every(({ id, layer }) => stillLayers.has(layer) || stillPanels.has(id));
+  return homeTurns.isFree && showing.slice(front + 1).every(({ id, layer }) => ignoredLayers.has(layer) || ignoredPanels.has(id));
 }

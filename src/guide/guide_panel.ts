@@ -55,7 +55,7 @@ export class GuidePanel extends UI_GuidePanel {
   private panels: readonly PanelId[] = [];
   private lacks: keyof typeof patience | undefined;
   /** Whether all taps are blocked, because the target is about to appear. */
-  private keepsStill = false;
+  private blocksTaps = false;
   private speaker!: Speaker;
   private finger!: MergeFinger;
 
@@ -273,12 +273,12 @@ export class GuidePanel extends UI_GuidePanel {
     timers.clear(this, this.fail);
     if (what) timers.once(patience[what], this, this.fail, [`its ${what} is not there`]);
     timers.clear(this, this.giveUpWaiting);
-    this.keepsStill = what !== undefined;
+    this.blocksTaps = what !== undefined;
     if (what) timers.once(usualWait, this, this.giveUpWaiting);
   }
 
   private giveUpWaiting(): void {
-    this.keepsStill = false;
+    this.blocksTaps = false;
     if (this.lacks === 'screen') GuideManager.ins.leadBack(this.step!.id, () => this.close());
   }
 
@@ -316,7 +316,7 @@ export class GuidePanel extends UI_GuidePanel {
     this.target = undefined;
     this.alpha = 0;
     this.m_ctrl_showClick.selectedIndex = nothing;
-    this.m_graph_clickAll.touchable = isWaiting && this.keepsStill;
+    this.m_graph_clickAll.touchable = isWaiting && this.blocksTaps;
     this.m_graph_clickMask.touchable = false;
     timers.clear(this, this.allowClick);
     for (const hand of [this.m_comp_hand, this.m_comp_hand1]) for (const type of [0, 1, 2, 3]) hand.getTransition(`t${type}`)?.stop();

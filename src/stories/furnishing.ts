@@ -11,7 +11,7 @@ export function slotOf(id: string): SlotRow {
 }
 
 /** Lets the player choose the style of a piece that a scene has changed. */
-export function adopt(slot: SlotRow): void {
+export function allowStyleChoice(slot: SlotRow): void {
   if (!MapManager.inst.delFurIdArr.includes(slot.id)) return;
   MapManager.inst.checkDelFurId(slot.id, false);
   EventManager.ins.emit(EventType.FURNITURE_ADD_CLICK, [slot.ui_name]);
@@ -31,7 +31,7 @@ const changes: Readonly<Record<string, (layer: MapBuildingComp, slot: SlotRow) =
     for (const member of MapManager.inst.membersOf(slot)) {
       layer.updateFurniture(memberLook(slot, look, member), member.ui_name, member.grid, member.gridArr);
     }
-    adopt(slot);
+    allowStyleChoice(slot);
   },
   map_show: (layer, slot) => {
     putUp(layer, slot);

@@ -5,7 +5,7 @@ import type { UIObject } from '../toolkit';
 import { PanelManager } from '../ui/panel_manager';
 import type { Model } from '../wardrobe';
 import type { Side } from './dialogue/map_dialogue_role_comp';
-import { adopt, putUp, slotOf } from './furnishing';
+import { allowStyleChoice, putUp, slotOf } from './furnishing';
 
 /** Map on which a script plays, and the state of its characters. Scenes have characters of their own, apart from the residents. */
 export interface Stage {
@@ -138,7 +138,7 @@ export const instructions: Readonly<Record<string, Instruction | undefined>> = {
   map_change: async (stage, id) => {
     const slot = slotOf(id!);
     await layerOf(stage).changeFurniture(slot.id, slot.itemIDArr?.[0] ?? '', false, true, true);
-    adopt(slot);
+    allowStyleChoice(slot);
   },
 
   dialogue_showUI: ({ view }) => {

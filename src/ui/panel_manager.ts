@@ -235,7 +235,7 @@ export class PanelManager {
     MDebug.log(`当前面板已经打开:${info.id}`);
     const panel = this.panels.get(info.id)!;
     if (layer !== info.layer) this.showing.put(info, layer, order);
-    else this.letLook(request, panel);
+    else this.ignoreHastyTaps(request, panel);
     panel.sortingOrder = order;
     info.panelArgs = args;
     run(() => panel.updateData(...args.takeData()));
@@ -266,7 +266,7 @@ export class PanelManager {
     MDebug.log('打开面板：', info.id);
     panel.sortingOrder = order;
     root.addChild(panel);
-    this.letLook(request, panel);
+    this.ignoreHastyTaps(request, panel);
     panel.show(() => this.onOpened(request), ...args.takeData());
     if (!replaced.length) playEffect('open', args, panel, () => MDebug.log('开启面板特效完成'));
     const { openPanelTimes } = this.record;
@@ -275,7 +275,7 @@ export class PanelManager {
   }
 
   /** Ignores hasty taps on new content. Main screens don't need this, because their cover takes all taps. Tutorials show where to tap. */
-  private letLook({ info, layer }: Request, panel: MPanel): void {
+  private ignoreHastyTaps({ info, layer }: Request, panel: MPanel): void {
     if (layer === 'stage' || layer === 'guide') return;
     if (harmlessWindows.has(info.id)) root.touches.keepFromDoubleTap(panel);
     else root.touches.keepFromTap(panel);

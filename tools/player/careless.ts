@@ -4,7 +4,7 @@ import { EnumSpecialItemType as Special } from '../../src/core/enums';
 import { ItemManager } from '../../src/items';
 import { beginBox, collect, placeGift } from './crafting';
 import { Game } from './game';
-import { mendTheHouse, serve } from './helping';
+import { advanceStory, serve } from './helping';
 import { type Cell, emptyCells, usable } from './sight';
 
 const pace = { merge: 1.4, tap: 0.9, hurry: 2, wait: 5 };
@@ -31,7 +31,7 @@ export class CarelessPlayer {
   }
 
   private async doSomething(): Promise<number | undefined> {
-    const helped = serve() ?? (await mendTheHouse()) ?? collect();
+    const helped = serve() ?? (await advanceStory()) ?? collect();
     if (helped || !emptyCells().length) return helped ?? mergeAny();
     const tidied = Math.random() < tidiness ? mergeAny() : undefined;
     return tidied ?? placeGift() ?? beginBox() ?? tapAny() ?? mergeAny() ?? hurryAny();

@@ -1,7 +1,7 @@
 import { dropItem, salePriceOf, sellTagged, takeWish, tapItem } from '../../src/board';
 import { worksOn } from '../../src/board/model/special_targets';
 import { crowded } from './crafting';
-import { chainOf, firstLevels } from './outputs';
+import { chainOf, firstLevelItems } from './outputs';
 import { bestOf, type Cell, usable } from './sight';
 import type { Wishes } from './wishes';
 
@@ -17,11 +17,12 @@ const uses: Readonly<Record<number, (charm: Cell, wishes: Wishes) => unknown>> =
   1092: (charm, wishes) => useOn(charm, (cell) => wishes.worthOf(cell)),
   // Wish lamp
   1093: (lamp, wishes) => {
-    const wish = bestOf(lamp.specialExtraData?.wishes ?? [], (item) => firstLevels(item) * (wishes.lacks(item) ? needed : 1));
+    const wish = bestOf(lamp.specialExtraData?.wishes ?? [], (item) => firstLevelItems(item) * (wishes.lacks(item) ? needed : 1));
     return wish && takeWish(lamp, wish);
   },
   // Joker charm
-  1094: (charm, wishes) => useOn(charm, ({ itemID: item }) => (wishes.leadsTo(item!) && wishes.spare(item!) > 0 ? firstLevels(item!) : 0)),
+  1094: (charm, wishes) =>
+    useOn(charm, ({ itemID: item }) => (wishes.leadsTo(item!) && wishes.spare(item!) > 0 ? firstLevelItems(item!) : 0)),
   // Time swirl: only used here on a crowded board, otherwise kept until `hurry` needs it
   1095: (swirl, wishes) => wishes.room < crowded && tapItem(swirl) === 'used',
   // Price tag charm

@@ -1,5 +1,5 @@
 import { boardReports, EnumSellRecord, PlacedFor } from '../../src/board';
-import { chainOf, firstLevels } from './outputs';
+import { chainOf, firstLevelItems } from './outputs';
 import { usable } from './sight';
 
 /** What became of a chain's items, counted in items of the first level. */
@@ -29,7 +29,7 @@ export class Goods {
   /** Returns a row for each chain: how much was made, served and sold, and how much is on the board. */
   summary(): [chain: number, made: number, served: number, sold: number, there: number][] {
     const there = (chain: number): number =>
-      usable(({ itemID }) => chainOf(itemID!) === chain).reduce((sum, { itemID }) => sum + firstLevels(itemID!), 0);
+      usable(({ itemID }) => chainOf(itemID!) === chain).reduce((sum, { itemID }) => sum + firstLevelItems(itemID!), 0);
     return [...this.flows].sort(([a], [b]) => a - b).map(([chain, { made, served, sold }]) => [chain, made, served, sold, there(chain)]);
   }
 
@@ -37,7 +37,7 @@ export class Goods {
     if (item < firstGoods) return;
     const chain = chainOf(item);
     const flow = this.flows.get(chain) ?? { made: 0, served: 0, sold: 0 };
-    flow[what] += firstLevels(item);
+    flow[what] += firstLevelItems(item);
     this.flows.set(chain, flow);
   }
 }

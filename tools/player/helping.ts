@@ -19,7 +19,7 @@ export function serve(): number | undefined {
 }
 
 /** Does a task of the story, claims the reward of a chapter, or opens the next chapter. */
-export async function mendTheHouse(): Promise<number | undefined> {
+export async function advanceStory(): Promise<number | undefined> {
   const seconds = goOn();
   if (!seconds) return undefined;
   await showScreens();

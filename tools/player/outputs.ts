@@ -22,7 +22,7 @@ function readOutputs(item: number): ReadonlyMap<number, number> {
   const total = weights.reduce((sum, [, weight]) => sum + weight, 0);
   for (const [id, weight] of weights) {
     const chain = chainOf(id);
-    outputs.set(chain, (outputs.get(chain) ?? 0) + (firstLevels(id) * weight) / total);
+    outputs.set(chain, (outputs.get(chain) ?? 0) + (firstLevelItems(id) * weight) / total);
   }
   return outputs;
 }
@@ -32,6 +32,6 @@ export function chainOf(item: number): number {
 }
 
 /** Returns how many items of the first level must be merged to make this item. */
-export function firstLevels(item: number): number {
+export function firstLevelItems(item: number): number {
   return 2 ** ((item % 100) - 1);
 }

@@ -7,7 +7,7 @@ import { type Evening, lookAtBoard } from './evening';
 import { buyEnergy, claim, swap } from './free_gifts';
 import { Game, type Save } from './game';
 import { Goods } from './goods';
-import { mendTheHouse, serve } from './helping';
+import { advanceStory, serve } from './helping';
 import { Journal } from './journal';
 import { Purse } from './purse';
 import { giveRoom, pack, sell, unpack } from './tidying';
@@ -19,7 +19,7 @@ type Habit = (wishes: Wishes) => number | undefined | Promise<number | undefined
 /** The player's actions. The first one that is possible is done. */
 const habits: Readonly<Record<string, Habit>> = {
   serve,
-  mendTheHouse,
+  advanceStory,
   merge,
   unpack,
   collect,

@@ -4,7 +4,7 @@ import { BagManager } from '../../src/board_view/bag/bag_manager';
 import { EnumItemId, EnumParticularItem } from '../../src/core/enums';
 import { CommonManager } from '../../src/items';
 import { canMerge, crowded } from './crafting';
-import { chainOf, firstLevels, outputsOf } from './outputs';
+import { chainOf, firstLevelItems, outputsOf } from './outputs';
 import { bestOf, type Cell, emptyCells, firstUsable, rowOf, usable } from './sight';
 import type { Wishes } from './wishes';
 
@@ -52,7 +52,7 @@ export function sell(wishes: Wishes): number | undefined {
   const least = bestOf(goods, ({ itemID: item }) => {
     if (isOutdone(item!)) return Number.POSITIVE_INFINITY;
     const gives = outputsOf(item!).size || rowOf(item!).only;
-    return 1 / (firstLevels(item!) * (gives ? dear : 1) * (wishes.leadsTo(item!) ? needed : 1));
+    return 1 / (firstLevelItems(item!) * (gives ? dear : 1) * (wishes.leadsTo(item!) ? needed : 1));
   });
   return least && sellItem(least) ? pace.sell : undefined;
 }

@@ -1,6 +1,6 @@
 import { UnlockState } from '../../src/board';
 import { OrderManager } from '../../src/orders';
-import { chainOf, firstLevels, outputsOf } from './outputs';
+import { chainOf, firstLevelItems, outputsOf } from './outputs';
 import { type Cell, emptyCells, rowOf, usable } from './sight';
 
 /** Weight of the order that is easiest to complete. The others have a weight of 1. */
@@ -88,8 +88,8 @@ export class Wishes {
 
   /** Returns how many items of the first level are missing for an item, besides those on the board that can be merged into it. */
   private partsFor(goal: number): number {
-    let parts = firstLevels(goal);
-    for (let item = chainOf(goal) * 100 + 1; item < goal; item++) parts -= firstLevels(item) * (this.there.get(item) ?? 0);
+    let parts = firstLevelItems(goal);
+    for (let item = chainOf(goal) * 100 + 1; item < goal; item++) parts -= firstLevelItems(item) * (this.there.get(item) ?? 0);
     return Math.max(parts, 1);
   }
 
@@ -100,7 +100,7 @@ export class Wishes {
     if (asked.includes(chain)) return 0;
     const ways = sourcesOf(chain).map((source) => {
       const outputs = (outputsOf(source).get(chain) ?? 0) * (rowOf(source).capacity ?? 1);
-      return (outputs * this.yieldOf(chainOf(source), [...asked, chain])) / firstLevels(source);
+      return (outputs * this.yieldOf(chainOf(source), [...asked, chain])) / firstLevelItems(source);
     });
     return Math.max(0, ...ways);
   }

@@ -149,9 +149,9 @@ export class RespackPanel extends UI_RespackPanel {
     gifts.removeCancelTipsTimesById(type);
     this.m_btn_cancel.title = LangManager.ins.getTextById('lang_abandonconfirm');
     // The buy button moves under the player's finger. Ignore taps until the player has had time to notice.
-    const letLook = (): void => root.touches.keepFromTap(this);
-    letLook();
-    this.m_mc_showCancel.play(1, 0, letLook);
+    const ignoreHastyTaps = (): void => root.touches.keepFromTap(this);
+    ignoreHastyTaps();
+    this.m_mc_showCancel.play(1, 0, ignoreHastyTaps);
   }
 }
 

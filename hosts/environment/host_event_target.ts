@@ -3,7 +3,7 @@
 type Listener = (event: any) => void;
 
 /** Event target, for the page, its window and its elements. */
-export class Happenings {
+export class HostEventTarget {
   private readonly listeners = new Map<string, Set<Listener>>();
 
   addEventListener(name: string, listener: Listener): void {
