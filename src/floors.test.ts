@@ -4,11 +4,11 @@ import { fileURLToPath } from 'node:url';
 import { expect, it } from 'vitest';
 
 const src = dirname(fileURLToPath(import.meta.url));
-/** Matches imports of code. Types may come from any room. */
+/** Matches imports of code. Types may come from any folder. */
 const imports = /^(?:import (?!type )|export (?!type ).*from |\} from )[^;]*?'(\.[^']+)';/gm;
 const roomOf = (path: string): string => relative(src, path).split('/')[0]!;
 
-it('allows each room to import code only from rooms that come earlier in the list', () => {
+it('allows each folder to import code only from folders that come earlier in the list', () => {
   const rooms = [...readFileSync(join(src, 'README.md'), 'utf8').matchAll(/^\| `(\w+)`/gm)].map(([, room]) => room!);
   const wrong = new Set<string>();
   for (const entry of readdirSync(src, { recursive: true, withFileTypes: true })) {

@@ -2,12 +2,12 @@ import { decodeStr } from '../core/text_code';
 import { isContainer } from '../core/watched';
 import { storage } from '../engine/storage';
 
-/** Storage keys beside the copy. They are never sent to the server. */
+/** Storage keys for facts about the copy. They are never sent to the server. */
 const ownerKey = 'saveOwner';
 const givenUpKey = 'saveGivenUp';
 const sealedForKey = 'saveSealedFor';
 
-/** Copy of the save that the last start left on this device. The store in memory may already have other content. */
+/** The save as it is stored on this device. The store in memory may already have other content. */
 export const deviceCopy = {
   /** Login id of the copy's owner. Undefined while the copy is incomplete. */
   get owner(): string | undefined {

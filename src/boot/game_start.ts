@@ -51,7 +51,7 @@ export async function startGame(): Promise<void> {
   await loadMainUI();
 }
 
-/** Starts counting the play time in the shells for China. Prepares the first video on foreign Android devices. */
+/** Starts counting the play time in the shells for China. Prepares the first video in the Android shell for foreign markets. */
 function prepareShell(): void {
   const { ins: sdk } = SDKManager;
   if (!(Global.ins.isIOS() || Global.ins.isAndroid())) return;

@@ -1,7 +1,9 @@
 import { MDebug } from '../core/debug';
 import { retryNotice } from './retry_notice';
 
-/** Repeats a step of the start until it succeeds. A step fails if it returns false or throws. Then the player is told and can try again. */
+/**
+ * Repeats a step of the start until it succeeds. A step fails if it returns false or throws. Waits for `retryNotice` before each new try.
+ */
 export async function insist<Result>(step: () => Promise<Result>): Promise<Result> {
   for (;;) {
     try {
@@ -14,7 +16,7 @@ export async function insist<Result>(step: () => Promise<Result>): Promise<Resul
   }
 }
 
-/** Tells the player about a failure and reloads the page, which is the only way to try again. */
+/** Shows the failure notice, then reloads the page. For failures after which the start can't continue on this page. */
 export async function startOver(error: unknown): Promise<void> {
   MDebug.error('the start failed', error);
   await retryNotice.show();

@@ -64,7 +64,7 @@ async function succeeds(request: Promise<Status>): Promise<boolean> {
   return (await request) === 1;
 }
 
-/** Returns whether the first button was pressed. Parameters that are not text ids are shown as they are. */
+/** Shows an alert, and returns whether its first button was pressed. Parameters that are not text ids are shown as they are. */
 async function alert(message: string, title: string, yes: string, no?: string): Promise<boolean> {
   await insist(() => loadPackageOf(PanelIdType.CommonAlertPanel));
   const text = (id: string): string => LangManager.ins.getTextById(id);

@@ -6,8 +6,8 @@ import { storage } from '../engine/storage';
 const latestKey = 'latestPage';
 
 /**
- * Keeps several pages with the same save apart. Only the page that was opened last continues. The others stop writing the save, and reload
- * when the player returns to them.
+ * Prevents several open pages from overwriting the same save. Only the page that was opened last continues. The others stop writing the
+ * save, and reload when the player returns to them.
  */
 export function giveWayToLaterPages(): void {
   const own = createUUID(Date.now());

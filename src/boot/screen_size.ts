@@ -8,7 +8,7 @@ interface MeasuringHost {
   getSystemInfo?(options: { success: (info: { screenWidth: number; screenHeight: number; safeArea?: SafeArea }) => void }): void;
 }
 
-/** Reads the size of the stage, then asks the host or shell for the area without notches and bars. `changed` runs when one has answered. */
+/** Reads the size of the stage, then asks the host or shell for the area without notches and bars. Calls `changed` after the answer. */
 export function updateSafeArea(changed: () => void): void {
   const global = Global.ins;
   global.designSize = { width: stage.designWidth, height: stage.designHeight };

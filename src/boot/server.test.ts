@@ -77,7 +77,7 @@ it('starts a single new day after several missed ones, with the steps of midnigh
 });
 
 it.each([
-  ['not when 5:00 comes a second time after a flight to the west', '2026-05-02T05:00', 6, 0],
+  ['ignores a second 5:00 after a flight to the west', '2026-05-02T05:00', 6, 0],
   ['on the next morning after that flight', '2026-05-02T05:00', 30, 1],
   ['after the clock had shown another year', '2027-05-02T05:00', 48, 1],
 ])('starts each day once, at midnight and at 5:00: %s', (_what, last, hours, days) => {
@@ -108,7 +108,7 @@ it('runs all steps of a new day, even if one of them throws', () => {
   expect(told).toEqual(['day', 'sign']);
 });
 
-it('recalculates energy after the clock was set back, before other code gets the new time', () => {
+it('recalculates energy when the clock is set back, before the tick event', () => {
   open('2026-05-02T12:00', '2026-05-02T12:00');
   const hear = () => told.push('tick');
   pretend({ common: { calculateOfflinePower: () => told.push(`energy ${TimeManager.serverTime === Date.now()}`) } });

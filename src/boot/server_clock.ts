@@ -14,7 +14,7 @@ const longestPause = 60_000;
  * even if the device's own clock changes. A web page without a server uses the device's clock.
  */
 class ServerClock {
-  /** Whether a server has told the time at least once. */
+  /** Whether the server has sent the time at least once. */
   haveServerTime = false;
   /** Whether a request for the time is running, or waits for the next try after a failure. */
   isGetingTime = false;
@@ -22,7 +22,7 @@ class ServerClock {
   private offset = 0;
   private pause = firstPause;
 
-  /** `undefined` until a server has told the time, except on web pages. */
+  /** Undefined until the server has sent the time, except on web pages. */
   get curServerTime(): number | undefined {
     if (this.haveServerTime) return Math.floor(this.offset + performance.now());
     if (isPage()) return Date.now();

@@ -213,7 +213,7 @@ export const EnumEquityCenterList = {
 } as const;
 export type EnumEquityCenterList = ValueOf<typeof EnumEquityCenterList>;
 
-/** The saving shown on each card offer. */
+/** Discount that each card offer shows. */
 export const EnumSaleTips = {
   monthly: '90%',
   AdSkip: '90%',

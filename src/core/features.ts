@@ -1,6 +1,7 @@
 /**
- * Managers of features that code on lower floors calls. Every manager is optional here, because the lower floors, their tests and the
- * loading screen run before the features are loaded, or without them. A missing feature counts as closed, and the caller continues:
+ * Managers of features, for code that can't import them because its folder comes earlier in `src/README.md`. Every manager is optional
+ * here: such code, its tests and the loading screen also run before the features are loaded, or without them. A missing feature counts as
+ * closed, and the caller continues:
  *
  *     features.guide?.checkGuide('LvUp');
  *

@@ -27,7 +27,7 @@ export function joined<Parts extends readonly object[]>(...parts: Parts & readon
   return face as Every<Parts[number]>;
 }
 
-/** Returns a getter that builds a manager at the first call. `begin` may already use the getter. */
+/** Returns a getter that builds a manager at the first call and then runs `begin`, which may already use the getter. */
 export function madeOnce<Manager>(build: () => Manager, begin: (made: Manager) => void): () => Manager {
   let made: Manager | undefined;
   return () => {

@@ -4,7 +4,7 @@ import { storage } from '../engine/storage';
 import { MDebug } from './debug';
 import { decodeStr, encodeStr } from './text_code';
 
-/** Milliseconds until the store writes values again that the full host storage refused. */
+/** Milliseconds between attempts to write values that the full host storage has refused. */
 const retryAfter = 5000;
 
 /** Checks for values that are never stored. Writing one of them removes its key. */

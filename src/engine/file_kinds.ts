@@ -35,7 +35,10 @@ const packedJson: Reader = async (path, files, urlOf) => ({ [path]: await files.
 
 const bundle: Reader = async (path, files, urlOf) => ({ [path]: true, ...((await files.json(urlOf(path))) as BundleData) });
 
-/** Scales by the suffix of a path. Pictures with a suffix load while the player moves the map; `#half` is for a map that is zoomed out. */
+/**
+ * Scales by the suffix of a path, as in 'tile.webp#half'. Pictures with a suffix are read in a worker, so that the map moves smoothly while
+ * its tiles load.
+ */
 const shares: Readonly<Record<string, number>> = { whole: 1, half: 0.5 };
 
 const picture: Reader = async (path, files, urlOf) => {

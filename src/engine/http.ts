@@ -2,7 +2,7 @@ export interface RequestOptions {
   method?: string;
   headers?: Record<string, string>;
   body?: string;
-  /** Milliseconds until a reply that is not complete counts as missing; 8000 by default. */
+  /** Milliseconds within which the complete reply must arrive; 8000 by default. */
   timeout?: number;
 }
 

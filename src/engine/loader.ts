@@ -95,7 +95,9 @@ export class Loader {
     return this.cache.get(path) as T | undefined;
   }
 
-  /** Cancels one pending load: the one with this very array, else one with equal paths. Other loads of the same files go on. */
+  /**
+   * Cancels one pending load: the one that was given this same array, else one with equal paths. Other loads of the same files continue.
+   */
   cancel(paths: readonly string[]): void {
     const waiting = [...this.waiters];
     const waiter = waiting.find((it) => it.paths === paths) ?? waiting.find((it) => it.paths.join('\n') === paths.join('\n'));

@@ -41,7 +41,7 @@ const nodeFiles: Files = {
   },
 };
 
-/** Registers the fonts for measuring texts: the same as on hosts that aren't browsers. */
+/** Registers the font file that hosts other than browsers use, so that texts can be measured. */
 function registerFonts(folder: string): void {
   if (!existsSync(folder)) return;
   for (const name of readdirSync(folder)) if (/\.(ttf|otf|woff2?)$/.test(name)) GlobalFonts.registerFromPath(join(folder, name));

@@ -33,7 +33,7 @@ class Sheets {
   private readonly sheets = new Set<Sheet>();
   private readonly parts = new Map<Texture, Part>();
 
-  /** Returns nothing for a picture that is too large to share. The texture must be given back before the picture is closed. */
+  /** Adds a picture to a shared texture. Returns undefined if it is too large. Call `giveBack` before the picture is closed. */
   add(picture: ImageBitmap): Texture | undefined {
     if (Math.max(picture.width, picture.height) > largest) return undefined;
     const [width, height] = [picture.width + 2, picture.height + 2];

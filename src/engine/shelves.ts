@@ -29,7 +29,7 @@ export class Shelves {
     return this.shelves.length === 0;
   }
 
-  /** Returns nothing when there is no room. */
+  /** Returns undefined if there is no room. */
   take(width: number, height: number): Place | undefined {
     const suits = (it: Shelf): boolean =>
       height <= it.height && (it.height <= height * maxHeightRatio || this.hasNothing(it)) && it.free.some((gap) => gap.width >= width);

@@ -96,7 +96,7 @@ export class Skeleton extends Container {
     return this.animation !== undefined;
   }
 
-  /** The template's width, whatever the scale and the pose. Screens place the figure by it. */
+  /** The template's width, whatever the scale and the pose. Screens use it to place the figure. */
   override get width(): number {
     return this.template.width;
   }
@@ -209,7 +209,7 @@ export class Skeleton extends Container {
     return true;
   }
 
-  /** Resets what an earlier animation has changed and this one doesn't control. */
+  /** Resets everything that this animation doesn't control to its value at rest. */
   private rest(animation: Animation): void {
     const { rest, data } = this.template;
     const { numbers, pictures, alphas, orders } = animation;
@@ -223,7 +223,7 @@ export class Skeleton extends Container {
     }
   }
 
-  /** Applies the animation's values at the current time. Touches only what differs from the last frame. */
+  /** Applies the animation's values at the current time. Updates only nodes that have changed since the last frame. */
   private show({ numbers, alphas, pictures, orders }: Animation): void {
     const { bones, slots, time } = this;
     for (let index = 0; index < numbers.length; index++) {

@@ -41,7 +41,7 @@ export class SkeletonTemplate {
   private readonly slots: Map<string, number>;
   private readonly textures = new Map<string, Texture>();
   readonly animationNames: readonly string[];
-  /** Compiled when they are first played, because most figures play only a few of theirs. */
+  /** Compiled when they are first played, because most figures play only a few of their animations. */
   private readonly animations: Animation[] = [];
 
   constructor(

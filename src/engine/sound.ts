@@ -124,7 +124,7 @@ class Sound {
     if (!output) return;
     const isRunning = output.context.state === 'running';
     if (!isRunning) void output.context.resume().catch(() => {});
-    // Also starts music again that has failed to load.
+    // Also restarts music that has failed to load.
     if (output.player.error || (!isRunning && output.player.paused)) this.startMusic();
   }
 

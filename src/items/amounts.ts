@@ -10,7 +10,7 @@ export function isCount(count: unknown, place: string): count is number {
   return false;
 }
 
-/** Does the same, but also refuses 0. */
+/** Like `isCount`, but also refuses 0. */
 export function isGain(count: unknown, place: string): count is number {
   if (count !== 0) return isCount(count, place);
   MDebug.error(`${place}: nothing to change`);

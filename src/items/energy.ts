@@ -128,7 +128,7 @@ export abstract class Energy extends Balances {
     return this.m_resumeOnePowerTime * 1000;
   }
 
-  /** Time at which the next point is due. The timer may have been saved in an earlier session. */
+  /** Time at which the next point is due. The timer may have been saved before a restart. */
   private get nextPoint(): number | undefined {
     return TimeManager.ins.getEndTime(this.PowerCdFlag);
   }

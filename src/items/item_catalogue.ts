@@ -68,7 +68,7 @@ export class ItemCatalogue {
     if (this._record.itemUnlock[id] !== 2) this._record.itemUnlock[id] = 1;
   }
 
-  /** Marks the item as paid for by the collection book. */
+  /** Marks the item's reward in the collection book as claimed. */
   setItemAfterReward(id: number): void {
     this._record.itemUnlock[id] = 2;
   }

@@ -184,7 +184,7 @@ it('keeps every amount correct through random gains and payments', async () => {
   }
 });
 
-it('sends events for a gain and stores where the counters start', () => {
+it('sends events for a gain, and stores the amount from which the counters start', () => {
   const heard = vi.fn();
   for (const event of [`${EventType.UPDATE_CURRENCY}1`, `${EventType.UPDATE_CURRENCY}5`, EventType.UPDATE_CHAPTER_TASK]) {
     EventManager.ins.addNotice(event, heard, () => heard(event));

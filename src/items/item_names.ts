@@ -14,7 +14,7 @@ export function nameOfItem(id: number, showCoinName: boolean): string {
   return textOf((showCoinName && festivalColumn<string>(id, 'Name')) || ownName);
 }
 
-/** Does the same for the text id of a name. */
+/** Like `nameOfItem`, for the text id of a name. */
 export function nameOfKey(name: string, showCoinName: boolean): string {
   const id = Number.parseInt(name.slice(nameStart.length), 10);
   const ofGold = name.startsWith(nameStart + goldPrefix);

@@ -35,7 +35,10 @@ function iconOf(row: ItemRow, look: Look): string {
   return (row as unknown as Readonly<Record<string, string | undefined>>)[tag] ?? row.icon;
 }
 
-/** Returns the URL of the furniture style that an item unlocks; empty if there is none. `inRoom` passes on the `grid` of the furniture. */
+/**
+ * Returns the URL of the furniture style that an item unlocks; empty if there is none. With `inRoom`, passes the furniture's `grid` to the
+ * map.
+ */
 export async function furnitureUrl({ mapid, indexid }: MapItemRow, inRoom = false): Promise<string> {
   const { map } = features;
   if (map?.curMapID === undefined) return '';

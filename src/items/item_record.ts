@@ -1,6 +1,6 @@
 import { DataProxy, data_bind } from '../core/records';
 
-/** 1 found, 2 found and paid for by the collection book. */
+/** 1 found, 2 found and its reward in the collection book claimed. */
 export type FoundState = 1 | 2;
 /** 1 seen, 2 new. */
 export type SceneryState = 1 | 2;

@@ -33,7 +33,7 @@ interface Level {
 
 /** Fills the level bars, and counts them up. Until the player has seen a level-up, they show the finished level. */
 export class LevelBars {
-  /** What happens when the running count ends: whether the bar closes, and the caller's callback. */
+  /** Whether the bar closes when the running count ends, and the callback for that moment. */
   private closes = false;
   private done: (() => void) | undefined;
 

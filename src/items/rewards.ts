@@ -29,8 +29,8 @@ export interface RewardOptions {
   /** Source in the log of gains. */
   source: CurrencyAddSource;
   /**
-   * Where the reward is shown: on a reward panel, by `flights` that the caller starts, or nowhere. Only with `none` do the counters change
-   * at once.
+   * Where the reward is shown: on a reward panel, by `flights` that the caller starts, or nowhere. The counters change at once only with
+   * `none`.
    */
   show?: RewardPanel | 'flights' | 'none';
   /** Board that gets the board items. */

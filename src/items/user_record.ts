@@ -1,6 +1,6 @@
 import { DataProxy, data_bind } from '../core/records';
 
-/** 0 unread, 1 read and paid. */
+/** 0 unread, 1 read, and its reward claimed if it has one. */
 export type MailState = number;
 
 export interface MailTexts {

@@ -9,7 +9,7 @@ export class VideoRequest {
     private readonly owner: unknown,
     private readonly success: Callback,
     private readonly failure: Callback,
-    /** For the analytics: what the reward is, and the number of the video. */
+    /** For analytics: the kind of reward, and the number of the video. */
     readonly kind: unknown,
     readonly sequenceId: unknown,
   ) {}

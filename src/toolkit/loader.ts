@@ -12,7 +12,7 @@ import { logOnce } from './settings';
 
 /**
  * Shows the content of an address: a picture file, a picture of a loaded atlas, or a picture or component of a package. Loading starts when
- * the loader first shows or gets a listener for `load`. This event carries whether there was something to show.
+ * the loader first shows or gets a listener for `load`. The argument of this event is false if there was nothing to show.
  */
 export class Loader extends UIObject {
   private address = '';

@@ -198,7 +198,7 @@ class Packages {
     const atlases = atlasesOf(path, definition).slice(0, definition.firstAtlases);
     const good = await loader.load(atlases);
     const added = this.add(definition, texturesOf(atlases), path);
-    // A screen works without its pictures, if poorly. They are added when the network is back.
+    // A screen also works without its pictures. They are added when the network is back.
     if (!good) void loader.load(atlases, { patient: true }).then(() => added.complete(texturesOf(atlases)));
     return true;
   }

@@ -171,14 +171,14 @@ export class TouchManager {
     for (const finger of this.fingers.values()) if (finger.pressed.includes(news)) finger.leaveAll();
   }
 
-  /** Does the same for the object that is being clicked, so that hasty taps don't repeat its action. */
+  /** Like `keepFromTap`, for the object that is being clicked. Hasty taps then don't repeat its action. */
   spendTap(): void {
     if (this.lastTap?.isBeingTold) this.keepFromTap(this.lastTap.target);
   }
 
   /**
-   * Does the same for a window that the player asked for and that sells nothing. Only ignores taps that were meant for the button that
-   * opened it.
+   * Like `keepFromTap`, for a window that the player asked for and that sells nothing. Only ignores taps that were meant for the button
+   * that opened it.
    */
   keepFromDoubleTap(window: UIObject): void {
     this.news.set(window, { since: clock.now, wait: doubleTap, isHarmless: true });

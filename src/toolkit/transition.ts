@@ -84,7 +84,8 @@ export class Transition {
   }
 
   /**
-   * Plays the transition from the start, even if it is already playing. -1 `times` is endless. `from` and `to` select a part of its time.
+   * Plays the transition from the start, even if it is already playing. With `times` -1, it repeats endlessly. `from` and `to` limit it to
+   * a part of its time.
    */
   play(times = 1, delay = 0, onComplete?: () => void, from = 0, to = Number.POSITIVE_INFINITY): void {
     this.start(false, times, delay, onComplete, from, to);

@@ -171,8 +171,8 @@ export class AnimationManager {
   }
 
   /**
-   * Lets a reward hop out of its place. Resolves with the flying object, which stays there for its next flight. With `landing` 2, it lands
-   * to the left.
+   * Lets a reward hop out of its place. Resolves with the object, which stays where it has landed until its next flight. With `landing` 2,
+   * it lands to the left.
    */
   startRewardTween(from: Point, url: Address, scale: number, object?: UIObject, landing: 0 | 2 = 0): Promise<UIObject> {
     const flying = object ?? this.createFlyItem(url, from.x, from.y, scale);
@@ -197,7 +197,7 @@ export class AnimationManager {
     });
   }
 
-  /** Does the same along a wider curve. Hides the object at the end if `remove` is false. */
+  /** Like `startFlyTween`, but along a wider curve. Hides the object at the end if `remove` is false. */
   startFlyTween1(object: UIObject, aim: Point, complete?: Handler, remove = true): void {
     const { x, y } = object;
     const bendX = x > aim.x ? x + 20 : x + (y > aim.y ? 300 : 30);

@@ -41,7 +41,7 @@ export function inSafeArea<View extends ViewClass<MPanel>>(view: View) {
   };
 }
 
-/** Extends the background of such a panel to the whole stage, behind notches and system bars. */
+/** Extends the background of an `inSafeArea` panel to the whole stage, behind notches and system bars. */
 export function coverStage(ground: UIObject): void {
   const { safeX, safeY } = Global.ins;
   ground.setSize(stage.width, stage.height);

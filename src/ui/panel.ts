@@ -94,7 +94,7 @@ export class MPanel extends Component {
     this.#leave(manualCloseMusic, closeAnimation ? this : undefined, isPlayBgEffect);
   }
 
-  /** Does the same, but only shrinks `comp` instead of the whole panel. */
+  /** Like `clickClose`, but only shrinks `comp` instead of the whole panel. */
   clickClose1(manualCloseMusic = true, closeAnimation = false, comp: Component = this): void {
     this.#leave(manualCloseMusic, closeAnimation ? comp : undefined, true);
   }

@@ -5,7 +5,7 @@ import type { ItemCounts, Rows } from './rows';
 export interface FestivalRow {
   id: number;
   name: string;
-  /** Key of the festival, and name of its level table and of the item field with the icon of gold pieces during the festival. */
+  /** Key of the festival. Also the name of its level table, and of the item field with its icon for gold pieces. */
   subtable: EnumCoinEvent;
   /** Yearly dates, as "month-day hours:minutes:seconds". An end before the start is in the next year. */
   start: string;

@@ -8,7 +8,7 @@ import { returnToGame } from './after_video';
 import { StoreShell } from './store_shell';
 
 const day = 86_400_000;
-/** Milliseconds after which the game tells the shell to stop the video. If there is none after that, the player gets no message. */
+/** Milliseconds after which the game tells the shell to stop the video. The player then gets no message about a missing video. */
 const patience = 10_000;
 /** Number of videos on the first day that is reported to the attribution service. */
 const keenPlayer = 9;

@@ -5,7 +5,7 @@ import { attempt, type HostAd, type NativeAd } from './host_ads';
 /** 0 for a banner at the edge of the screen, 1 for an interstitial over it. */
 export type NativeAdKind = 0 | 1;
 
-/** An adapter that is told when the player taps a native ad. */
+/** An adapter to which taps on native ads are reported. */
 export interface NativeAdHost extends BaseSDK {
   reportNativeClick(kind: NativeAdKind, adId: string): void;
 }

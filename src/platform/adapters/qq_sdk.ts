@@ -29,7 +29,7 @@ interface QQHost extends MiniGameHost {
 
 type KitAnswer = (answer?: { code?: number }) => void;
 
-/** Functions that the publishing channel adds to the host: it shares, takes orders, and is told about videos. */
+/** Functions that the publishing channel adds to the host: sharing, orders, and reports about videos. */
 interface ChannelKit {
   getQorUserInfo(answer: KitAnswer): void;
   advertisement(kind: 'show' | 'close', answer: KitAnswer): void;
@@ -143,7 +143,7 @@ export class QQSDK extends MiniGameSDK<QQHost> {
     this.sdk.exitMiniProgram?.({ fail: () => TipsManager.ins.showBuoyancyTips('lang_tips15') });
   }
 
-  /** Shows no message: the caller has already told the player that the text is copied. */
+  /** Shows no message, because the caller has already shown one. */
   override setClipboardData(data: string): void {
     this.sdk.setClipboardData?.({ data });
   }

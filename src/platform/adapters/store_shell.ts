@@ -48,8 +48,8 @@ export abstract class StoreShell extends NativeShell {
   }
 
   /**
-   * Takes over the store's prices. An entry is a goods id, a mark and the price as the store writes it. After an empty list the game still
-   * shows its own prices.
+   * Takes over the store's prices. An entry is a goods id and the price as the store writes it, separated by `mark`. After an empty list
+   * the game still shows its own prices.
    */
   protected takePrices(entries: readonly string[], mark: string): void {
     this.goodsPrice = {};

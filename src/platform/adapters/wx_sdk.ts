@@ -23,7 +23,7 @@ interface WXHost extends MiniGameHost {
 }
 
 const sharesADay = 5;
-/** Milliseconds. A player who comes back sooner has shared nothing. */
+/** Milliseconds for which the player must leave the game, so that a share counts. */
 const shortestShare = 3000;
 /** Storage key of the time when the game was last hidden, by the device's clock. */
 const hiddenKey = 'merge';
