@@ -83,7 +83,10 @@ export class BpassManager {
     return this.season !== undefined && (this.record.bpassEndTime ?? 0) > serverTime();
   }
 
-  /** Begins the first season at its player level. With `levelUp` false, also begins a season whose level was passed before. */
+  /**
+   * Begins the first season when the player reaches its level. With `levelUp` false, begins the next season that has never run, if its
+   * level was reached earlier.
+   */
   checkBpassTrigger(level: number, levelUp = true): void {
     const { bpassID, bpassTrigger, nextBpassID } = this.record;
     if (bpassID || nextBpassID || (levelUp && bpassTrigger.length)) return;

@@ -14,7 +14,10 @@ import { ItemFlights } from './item_flights';
 import { PointingHand } from './pointing_hand';
 import { act } from './taps';
 
-/** Milliseconds of an item's way back to its cell, of the pause after a tap, and of the bag's growth. */
+/**
+ * Durations in milliseconds: an item's return to its cell, the pause after a tap (also the shrinking of the bag), and the growth of the
+ * bag.
+ */
 const wayHome = 200;
 const tapPause = 100;
 const bagOpens = 300;

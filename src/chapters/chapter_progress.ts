@@ -106,7 +106,7 @@ export class ChapterProgress {
     return chapter === mainChapterID ? this.checkChapterFinish() && hasGetNowChapterReward : chapter < mainChapterID;
   }
 
-  /** Checks whether the task is done that brings the wardrobe and the clothes shop. */
+  /** Checks whether the wardrobe and the clothes shop are open. A task unlocks them. */
   isClothOpen(): boolean {
     return this.getChpaterTaskHasFinish(1, 12);
   }

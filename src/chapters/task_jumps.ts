@@ -27,7 +27,7 @@ export class TaskJumpComp extends UI_TaskJumpComp {
   }
 }
 
-/** Row that leads to the clothes shop or to the jar of stars. */
+/** Row that leads to the clothes shop or to the elf's bottle. */
 export class TaskClothTipsComp extends UI_TaskClothTipsComp {
   private _type: EnumTaskJumpType = EnumTaskJumpType.clothmall;
 

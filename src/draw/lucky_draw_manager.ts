@@ -29,7 +29,10 @@ export class LuckyDrawRecord extends DataProxy {
   dailyPop = false;
 }
 
-/** Manages the Wish Recorder, the lucky draw. One pool of rewards is open at a time. Draws cost gems, or a video once a day. */
+/**
+ * Manages the lucky draw, which players know as the Wish Recorder. One pool of rewards is open at a time. Draws cost gems, or a video once
+ * a day.
+ */
 export class LuckyDrawManager {
   private static made: LuckyDrawManager | undefined;
 

@@ -15,7 +15,7 @@ import { LuckyDrawManager } from './lucky_draw_manager';
 /** Furniture that stands beside the singer, by pool. */
 const furniture: Readonly<Record<number, number>> = { 1: 700434, 2: 700438, 4: 700482, 5: 700539, 6: 700516 };
 
-/** Panel of the Wish Recorder, the lucky draw. Shows the best rewards and the remaining time, and has buttons for one draw and for ten. */
+/** Panel of the lucky draw. Shows the best rewards and the remaining time, and has buttons for one draw and for ten. */
 export class LuckyDrawPanel extends onWholeStage(UI_LuckyDrawPanel) {
   private shownPool: number | undefined;
 

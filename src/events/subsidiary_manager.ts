@@ -353,7 +353,7 @@ export class SubsidiaryManager extends EventTables {
     return this.record.m_subData[event];
   }
 
-  /** Updates the orders if more of them can be shown at the same time from now on. */
+  /** Stores whether the number of orders shown at the same time has changed. If so, updates the orders. */
   private makeRoom(more: boolean): void {
     this.flashOrder = more;
     if (more) OrderManager.ins.updateOrderArr();

@@ -33,7 +33,7 @@ it.each([
   ['2026-12-21T00:00', ['2026-12-21T00:00', '2027-01-04T00:00']],
   ['2027-01-02T12:00', ['2026-12-21T00:00', '2027-01-04T00:00']],
   ['2027-01-04T00:00', undefined],
-])('finds at %s these dates of a festival over New Year: %s', (now, window) => {
+])('finds the dates of a festival over New Year at %s: %s', (now, window) => {
   const found = windowAt(at(now), { start: '12-21 00:00:00', end: '1-4 00:00:00' });
   expect(found && [found.start, found.end]).toEqual(window?.map(at));
 });

@@ -103,7 +103,7 @@ it('runs one lesson at a time, and keeps the first ones open until a chapter com
   expect([guide.guideIsComplete(22), guide.record.curSettingId, guide.IsInGuide]).toEqual([true, undefined, false]);
 });
 
-it('restarts paused timers on the board if no lesson comes, and after the lesson', () => {
+it('restarts paused timers on the board if no lesson starts, and after the lesson', () => {
   const guide = start({ local_chapter: played, local_guide: { curVersion: 1 } });
   const [cell] = ComposeManager.inst.gridData!.flat();
   const pause = (): boolean | undefined => {

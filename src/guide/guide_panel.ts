@@ -27,7 +27,10 @@ import { UINodeManager } from './ui_node_manager';
 
 /** Milliseconds after which a lesson ends if its screen, or the target on that screen, doesn't appear. */
 const patience = { screen: 20_000, target: 3000 } as const;
-/** Milliseconds for which taps are blocked while a target is missing. Then the player is led back if the whole screen is missing. */
+/**
+ * Milliseconds for which taps are blocked while the target or its screen is missing. After that, the player is led back to a missing
+ * screen.
+ */
 const usualWait = 2500;
 const [nothing, target, anywhere] = [0, 1, 2];
 const noHand = 4;

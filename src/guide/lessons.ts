@@ -62,13 +62,13 @@ function checkMissed(): void {
   if (!guide.IsInGuide) checkGuide(triggers.Type_6);
 }
 
-/** Restarts timers on the board that were paused for a lesson, if no lesson comes or the lesson is over. */
+/** Restarts timers on the board that were paused for a lesson, if no lesson starts or the lesson is over. */
 function resumeBoard(): void {
   if (guide.IsInGuide && lessonsOnWaits.includes(guide.curGuideSettingId)) return;
   const { inst: board } = ComposeManager;
   for (const cell of (board.gridData ?? []).flat()) {
     const hasStock = (cell.recoverExtraData?.capacity ?? 0) > 0;
-    // A producer stays paused while it has stock, because its lesson comes when it is empty.
+    // A producer stays paused while it has stock, because its lesson starts when it is empty.
     if (cell.pause && (!hasStock || guideIsComplete(lessonOnProducers))) board.setPause(cell, false);
   }
 }

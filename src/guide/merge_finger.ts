@@ -3,7 +3,7 @@ import { gridViews } from '../board_view/grid_views';
 import type { UIObject } from '../toolkit';
 import { areaOf, type Merge } from './target';
 
-/** Hand that shows again and again which item to drag, and where to. */
+/** Hand that shows repeatedly which item to drag, and where. */
 export class MergeFinger {
   constructor(private readonly panel: UI_GuidePanel) {
     const start = (): void => panel.m_comp_arrow.m_mc_arrow.play();

@@ -3,7 +3,7 @@ import { LangManager } from '../core/lang_manager';
 import type { GuideStepRow } from '../core/tables/guide_config';
 import { Portrait } from '../wardrobe';
 
-/** Scales of characters who are larger than the others, or carry large things. */
+/** Scales of characters that are larger than the others, or carry large objects. */
 const sizes: Readonly<Record<string, number>> = { eileen: 0.7, mike: 0.85 };
 /** Value of `dialogType` for a dialogue box that begins in the middle of the screen. */
 const middle = 2;

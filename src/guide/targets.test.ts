@@ -37,11 +37,11 @@ function isHeard(target: UIObject): boolean {
   return heard;
 }
 
-it('every tap that a lesson asks for has a listener', async () => {
+it('has a listener for every tap that a lesson asks for', async () => {
   for (const level of ['log', 'warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   await registerPanels();
   await loader.load(subResUrls);
-  // This task opens the jar of stars.
+  // This task unlocks the elf's bottle.
   const local_chapter = { hasFinishMainScrpiteID: ['1_1'], mainChapterID: 3, chapterTaskIdArr: [1] };
   begin({ ...settledPlayer, local_chapter });
   features.bpass!.openBpass(1);

@@ -38,7 +38,7 @@ it.each([0, 70])('aligns its copies of the buttons with the main screen, below a
   expect(pairs.map(([copy]) => placeOf(copy))).toEqual(pairs.map(([, button]) => placeOf(button)));
 });
 
-it('shows the fill level of the jar that flies to its button', async () => {
+it('shows the fill level of the bottle that flies to its button', async () => {
   begin({ local_chapter: { hasFinishMainScrpiteID: ['1_1'] } });
   const [none, no] = [() => 0, () => false];
   const bank = { getProgress: () => '0/40', getProgress2: none, getNowValue: none, getGoalType: none };

@@ -40,7 +40,7 @@ export class CommonFuncOpenPanel extends UI_CommonFuncOpenPanel {
 
   override setData(icon: string, name: string, handler: Action, type: number): void {
     this.m_loader_func.url = icon;
-    // The button of the jar needs data to show its fill level.
+    // The button of the elf's bottle needs data to show its fill level.
     (this.m_loader_func.component as MButton | undefined)?.setData();
     this.m_loader_func.setScale(1);
     this.m_lab_name.text = name;

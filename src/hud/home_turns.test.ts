@@ -17,7 +17,7 @@ import type { MenuPanel } from './menu_panel';
 
 for (const level of ['log', 'error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
 const { ins: panels } = PanelManager;
-// Removes the map of the fixture, because the main screen brings its own.
+// Removes the map of the fixture, because the main screen has its own.
 view.dispose();
 const menu = () => panels.getPanelById<MenuPanel>('MenuPanel')!;
 const movesMap = () => (menu().m_comp_map as unknown as { gestures: { on: boolean } }).gestures.on;

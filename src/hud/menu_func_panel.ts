@@ -186,7 +186,7 @@ export class MenuFuncPanel {
     timers.once(handPause, this, this.showHand);
   }
 
-  /** Points at the tasks if one of them can be paid for, or else at the workbench. */
+  /** Points at the tasks if one of them can be paid for, or else at the board's button. */
   private showHand(): void {
     const { guide } = features;
     this.hideHands();

@@ -27,7 +27,10 @@ declare global {
 
 export type StoryKind = 'story' | 'moment' | 'errand' | 'idle';
 
-/** Returns the actions of a story or moment of the chapter, of an errand, or of a character's idle scene. */
+/**
+ * Returns the actions of a scene: from the chapter's story, from its default actions between scenes (`moment`), from an errand, or from a
+ * character's idle acts.
+ */
 function actionsOf(kind: StoryKind, chapter: number, name: string): readonly ScriptAction[] | undefined {
   const { ins: scripts } = ScriptMainConfig;
   const [who = '', script] = name.split('-');

@@ -75,7 +75,7 @@ export class NoticeActivityComp extends UI_NoticeActivityComp {
     this.model = undefined;
   }
 
-  /** Shows Helena with the jar from her tower. */
+  /** Shows Helena with the bottle from her tower. */
   private showPiggy(): void {
     const { map } = features;
     const { m_loader_piggy: jar } = this.m_comp_bg;

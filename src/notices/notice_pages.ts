@@ -44,7 +44,7 @@ function fill(list: List, things: readonly Thing[], isShining = true): void {
   list.numItems = things.length;
 }
 
-/** Shows the first two rewards in a list of their own. */
+/** Shows the first two rewards in one list, and the others in the second one. */
 function fillBoth(page: { m_list_reward1: List; m_list_reward2: List }, ids: readonly number[]): void {
   const things = ids.map((id): Thing => [id]);
   fill(page.m_list_reward1, things.slice(0, 2));

@@ -15,7 +15,7 @@ class OrderList {
   readonly timer_orderItemScale = 200;
   /** Whether an order was served a moment ago. The cards ignore taps until this is false again. */
   OrderIsMoving = false;
-  /** The card of the star jar, while the list shows it. */
+  /** Card of the elf's bottle, while the list shows it. */
   piggyItem: unknown;
   private listMoving = false;
 

@@ -16,7 +16,7 @@ export interface ServedCard {
   /** Returns the middle of a goal's picture on the card. */
   placeOfGoal(item: number): Point;
   placeOfReward(): Point;
-  /** Returns the card of the star jar, if it is shown. */
+  /** Returns the card of the elf's bottle, if it is shown. */
   getOrderPiggyItem(): unknown;
 }
 

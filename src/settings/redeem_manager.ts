@@ -19,7 +19,7 @@ export class RedeemManager {
     return this.record.usedCode.includes(code);
   }
 
-  /** Redeems a code and returns whether it has paid. If the server refuses the code, the player is told why. */
+  /** Redeems a code and returns whether it has paid. If the server refuses the code, a message shows the reason. */
   async redeem(code: string): Promise<boolean> {
     if (this.asking || this.checkUsed(code)) return false;
     this.asking = true;

@@ -106,7 +106,7 @@ export class SignManager {
 
   // States of the rewards
 
-  /** Checks whether the day has come, even if its reward was already taken. */
+  /** Checks whether this day has been reached, even if its reward was already taken. */
   getRewardCanGetByTrun(day: number, turn: number): boolean {
     const { signTrun, signDay, signReward } = this.record;
     return (turn < signTrun || (turn === signTrun && day <= signDay)) && signReward[turn] !== undefined;

@@ -52,7 +52,7 @@ function begin(model: Model): () => boolean {
 
 /** Instructions by the names that scripts use. Times are in milliseconds, positions in map pixels. */
 export const instructions: Readonly<Record<string, Instruction | undefined>> = {
-  /** A character who is created again without a thing no longer holds one. */
+  /** A character who is created again without an object no longer holds one. */
   character_create: async (stage, role, x, y, thing) => {
     await layerOf(stage).addRole(role!, Number(x), Number(y), stage.state);
     layerOf(stage).getRole(role!, stage.state)?.hold(thing);

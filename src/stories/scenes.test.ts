@@ -111,7 +111,7 @@ it('removes the weather at the end of its scene', async () => {
   expect(content.children.length).toBe(before);
 });
 
-it('lets Eileen hold a thing on the map and in dialogues until she is created again without it', async () => {
+it('lets Eileen hold an object on the map and in dialogues until she is created again without it', async () => {
   begin();
   const lines = [
     'character_create eileen,2190,5330,umbrella',

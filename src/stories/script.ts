@@ -23,7 +23,7 @@ export class Script {
     return !this.over;
   }
 
-  /** Starts no further instructions. Work under way ends by itself. */
+  /** Stops the script before its next instruction. Instructions that have started finish their work. */
   stop(): void {
     this.over = true;
   }

@@ -56,7 +56,7 @@ export async function playScenes(chapter: number): Promise<void> {
   TipsManager.ins.showBuoyancyTips('自动剧情结束');
 }
 
-/** Starts a chapter and shows all its furniture in the same way. */
+/** Starts a chapter and plays the furniture changes of all its tasks one after another. */
 export async function playFurniture(chapter: number): Promise<void> {
   if (!jumpToTask(chapter, 1)) return;
   for (const task of ChapterManager.ins.tasksCfg) {

@@ -27,7 +27,7 @@ export class Model {
   expression: UIObject | undefined;
   /** Whether a dialogue shows the character as a black shape. */
   fillter = false;
-  /** Name of the thing that the player's character holds in a scene. */
+  /** Name of the object that the player's character holds in a scene. */
   holds = '';
 
   /** Skeleton that is drawn. Other code may change its position, size and look. Undefined until it has loaded. */
@@ -100,7 +100,7 @@ export class Model {
     this.outfit?.undressAll(deleteMap);
   }
 
-  /** Puts a thing into the character's hand. This also works before the skeleton has loaded. */
+  /** Puts an object into the character's hand. This also works before the skeleton has loaded. */
   hold(thing = ''): void {
     this.holds = thing;
     this.outfit?.hold(thing);

@@ -6,7 +6,7 @@ import { loader } from '../engine/loader';
 import type { Skeleton } from '../engine/skeleton';
 import { defaultCloth } from './wardrobe_record';
 
-/** Place on the body for a thing that is held in a scene. No piece of clothing uses it. */
+/** Place on the body for an object that is held in a scene. No piece of clothing uses it. */
 const hand = 0;
 
 /** Picture of a piece of clothing, and the slot that shows it. */
@@ -66,7 +66,7 @@ export class Outfit {
     if (backToDefault) for (const id of Object.values(defaultCloth)) this.dress(id);
   }
 
-  /** Puts a thing that doesn't belong to the wardrobe into the left hand. An empty name clears the hand. */
+  /** Puts an object that doesn't belong to the wardrobe into the left hand. An empty name clears the hand. */
   hold(thing: string): void {
     this.clear(hand);
     if (!thing) return;

@@ -29,7 +29,7 @@ describe('a new player', () => {
     expect([200102, 200103].map((item) => ItemManager.inst.getItemStateById(item))).toEqual([1, undefined]);
   });
 
-  it('gets the same board in the same run as another player', () => {
+  it('gets a fresh board after another player in the same run', () => {
     managers.compose.record.boardSub = [[]];
     managers.compose.temp_newer[200104] = 5;
     begin();

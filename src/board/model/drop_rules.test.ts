@@ -72,7 +72,7 @@ it('plays the sound for the merged level, and opens the boxes beside the merge',
     200202.crate 200303.box 200303.crate`);
   dropItem(source!, target!);
   expect(play).toHaveBeenCalledWith('merge1');
-  // The crate above opens the one below it, the box leaves a cobweb, and the last crate is too far away. A merge this high brings gold.
+  // The crate above opens the one below it, the box leaves a cobweb, and the last crate is too far away. The merge also creates gold.
   expect(drawing(2, 4)).toBe('200202 200208 100201 -\n200202 200303.web 200303.crate -');
 });
 

@@ -20,7 +20,7 @@ export function getSpecialPower(item: number): number {
   return getParameter(item)[0] ?? 0;
 }
 
-/** Draws three of the items that a wish lamp can bring. */
+/** Draws three of the items that a wish lamp can offer. */
 export function getWishes(item: number): number[] {
   return Shuffle(getParameter(item)).slice(0, wishesOffered);
 }

@@ -98,7 +98,7 @@ export function completeAuto(cell: Cell): void {
   checkAutoItem(cell);
 }
 
-/** Adds the items of the time while the board was closed. The next one comes when it would have come on an open board. */
+/** Adds the items for the time while the board was closed. The timer for the next one continues as if the board had been open. */
 export function checkAutoStockOffline(cell: Cell): void {
   const store = cell.autoExtraData;
   if (!store) return;

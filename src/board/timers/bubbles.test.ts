@@ -46,7 +46,7 @@ describe('a bubble after a merge', () => {
     expect(bubbleAfter('200201 200201')).toBe(bubble);
   });
 
-  it('is first the one that a tutorial explains, if there is a tutorial', () => {
+  it('first holds the item that the tutorial explains, if there is a tutorial', () => {
     pretend({ guide: { checkGuide: () => {}, updateComposeWeakGuide: () => {} } });
     expect(bubbleAfter('200201 200201')).toBe('-');
     expect(bubbleAfter('200301 200301')).toBe('200302.bubble');

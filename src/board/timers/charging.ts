@@ -57,7 +57,7 @@ function isLinked({ autoExtraData: auto, recoverExtraData: recover, unlockExtraD
   return haveChargingBuff(recover) || haveChargingBuff(auto) || haveChargingBuff(box);
 }
 
-/** Ends all links. The next `checkCharger` links the chargers that are still running again. */
+/** Ends all links. The next `checkCharger` creates new ones for the running chargers. */
 export function clearChargingBuff(): void {
   for (const cell of managers.compose.cellsWhere((other) => isLinked(other))) continueCdForCharger(cell);
 }

@@ -161,7 +161,7 @@ describe('an item that drops others by itself', () => {
     expect(at(1, 1).itemID).toBeUndefined();
   });
 
-  it('catches up without a shift of its timer', () => {
+  it('catches up when the board opens, without shifting its timer', () => {
     const [swan] = draw('201905');
     Object.assign(swan!.autoExtraData!, { capacity: 0, endTime: noon - 650_000 });
     managers.timers.checkAutoStockOffline(swan!);

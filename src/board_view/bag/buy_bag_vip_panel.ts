@@ -16,7 +16,7 @@ const gifts: readonly (readonly [item: number, name: string])[] = [
   [600003, 'lang_box_04'],
   [600004, 'lang_box_05'],
 ];
-/** Character beside the offer, who has a lot of luggage. */
+/** Character who is shown beside the offer. */
 const seller = 'mike';
 /** Scale of the character, and distance from the lower edge of the character's area down to the feet. */
 const [roleScale, belowEdge] = [1.1, 320];

@@ -46,7 +46,7 @@ export class HandbookItem extends UI_HandbookItem {
   }
 }
 
-/** Character. One whom the player hasn't met is a shape without a name. */
+/** Character. A character whom the player hasn't met is shown as a shape without a name. */
 export class HandbookRoleItem extends UI_HandbookRoleItem {
   private role = '';
 

@@ -11,7 +11,7 @@ import { HandbookManager } from '../handbook_manager';
 /** Animations of certain characters on their page. All others stand still and look at the player. */
 const animations: Readonly<Record<string, string>> = { servant2: 'action_walk', dog: 'action_idle' };
 
-/** Page of a character. One whom the player hasn't met is a black shape without a name. */
+/** Page of a character. A character whom the player hasn't met is shown as a black shape without a name. */
 export class HandbookRoleDetailsPanel extends UI_HandbookRoleDetailsPanel {
   private m_roleId = '';
   private figure!: Figure;

@@ -35,7 +35,10 @@ type Key = keyof typeof CardURL;
 /** Number of cards below which another card announces coming offers. */
 const full = 3;
 
-/** Panel of the long-term offers. Type 0 shows the exclusive offers, type 1 those of the park. */
+/**
+ * Panel of the long-term offers. Type 0 shows the exclusive offers: cards, coupons and the growth fund. Type 1 shows those of the park: the
+ * battle pass, suits and the elf's bottle.
+ */
 export class BundlesPanel extends UI_BundlesPanel {
   /** Whether the card of the battle pass is in the list, so that a tutorial can point at it. */
   static BpassDrawComplete = false;

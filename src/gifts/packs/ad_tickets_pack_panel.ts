@@ -10,7 +10,7 @@ import { GiftManager } from './gift_manager';
 
 type Action = (() => void) | null | undefined;
 
-/** How sure Mike says he is that the player will like the offer, in percent. */
+/** Percentage in Mike's line about how sure he is that the player will like the offer. */
 const confidence = 90;
 /** Number of pictures. All larger packs use the last one. */
 const pictures = 4;

@@ -156,7 +156,7 @@ describe('triggered gifts', () => {
     expect(opened()).toEqual(expected);
   });
 
-  it('for an item are sold among the packs for orders, and return only after a pause once they are bought', async () => {
+  it('are sold among the packs for orders if an item triggers them, and return after a pause', async () => {
     const trigger = (): void => newGifts.checkNewGiftTrigger(EnumNewTrigger.addProp, 200302);
     trigger();
     newGifts.popNewGiftUIByGoodsID();
@@ -213,7 +213,7 @@ describe('entries of offers', () => {
     expect(red()).toBe(true);
   });
 
-  it('of packs have a red dot again if other packs start later on the same day', () => {
+  it('get a red dot again if other packs start later on the same day', () => {
     gifts.checkOrderPackTrigger(orderOf(1), 2);
     gifts.setEquityItemRed('orderpack');
     play(300);

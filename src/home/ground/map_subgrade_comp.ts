@@ -6,7 +6,7 @@ import { pictures } from './house_pictures';
 
 const [tileWide, tileHigh] = [1156, 2055];
 
-/** The painted ground under the house. Also tells the pictures of the whole map which area is in view. */
+/** The painted ground under the house. Also reports the visible area to `pictures`, which then loads the tiles of the whole map there. */
 export class MapSubgradeComp extends UI_MapSubgradeComp {
   /** Range of the visible columns and rows of tiles. */
   private shown = '';

@@ -61,7 +61,7 @@ export class MapPeople {
     this.roleState.delete(id);
   }
 
-  /** Removes people by kind. 1, 2 and 3: residents; 4: characters of a scene; -1: everybody. */
+  /** Removes people by kind. 1, 2 and 3: residents; 4: characters of a scene; -1: all. */
   destroyRole(kind: number): void {
     if (kind === storyState || kind === -1) this.destroyScriptRole();
     if ([1, 2, 3, -1].includes(kind)) this.destroyMapRole();
@@ -75,7 +75,7 @@ export class MapPeople {
     for (const id of peopleOf(this.story)) this.destroyScriptModel(id);
   }
 
-  /** Shows or hides people by kind, including those who are added later. 1: residents; 2: characters of a scene; 3: everybody. */
+  /** Shows or hides people by kind, including those who are added later. 1: residents; 2: characters of a scene; 3: both. */
   setModelVisible(kind: number, visible: boolean): void {
     if (kind === 1 || kind === 3) this.setMapRoleVisible(visible);
     if (kind === 2 || kind === 3) this.setScriptRoleVisible(visible);

@@ -35,7 +35,7 @@ interface Walk {
 export class MapRoles {
   private readonly map = MapManager.inst;
   private walks = 0;
-  /** The tween of the current step, for everybody who walks. */
+  /** Tween of the current step of each walking character. */
   private readonly legs = new WeakMap<Skeleton, Tween>();
 
   constructor(private readonly layer: MapBuildingComp) {}

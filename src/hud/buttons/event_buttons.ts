@@ -40,7 +40,7 @@ export class CoinEventPackBtn extends UI_CoinEventPackBtn {
   }
 }
 
-/** Button of the Wish Recorder, shown while one of its pools is open. */
+/** Button of the lucky draw, shown while one of its pools is open. */
 export class LuckyDrawBtn extends UI_LuckyDrawBtn {
   override init(): void {
     this.on('click', this, () => LuckyDrawManager.ins.openLucyDrawUI());

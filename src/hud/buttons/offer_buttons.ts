@@ -67,7 +67,7 @@ export class MenuFristEventBtn extends growing(UI_MenuFristEventBtn) {
   }
 }
 
-/** Button of the jar that collects stars, with its fill level. */
+/** Button of the elf's bottle, with its fill level. */
 export class MenuPiggyBtn extends UI_MenuPiggyBtn {
   override init(): void {
     EventManager.ins.addNotice(EventType.CHECK_BUNDLES_RED, this, this.checkRed);
@@ -101,7 +101,7 @@ export class MenuPiggyBtn extends UI_MenuPiggyBtn {
     this.m_cRed.selectedIndex = features.piggyBank?.checkRed() ? 1 : 0;
   }
 
-  /** Shows the remaining time while a full jar can be bought. */
+  /** Shows the remaining time while a full bottle can be bought. */
   private checkTime(): void {
     const inTime = features.piggyBank?.inTime() ?? false;
     this.m_cTime.selectedIndex = inTime ? 1 : 0;

@@ -18,7 +18,7 @@ const calmly = 400;
 
 /**
  * Arranges the cards of a row and animates them to their places. No other code may move them. If the row changes during an animation, the
- * cards continue from their current positions. Cards less than half as high as the others are stacked in pairs. One without a partner is
+ * cards continue from their current positions. Cards less than half as high as the others are stacked in pairs. A card without a partner is
  * stretched to the full height.
  */
 export class CardRow {

@@ -47,7 +47,7 @@ function open(level: number, items: readonly number[]): OrderManager {
   return orders;
 }
 
-it('replaces a served customer with the next one, pays once for several taps, and serves nobody else for a while', () => {
+it('replaces a served customer with the next one, pays once for several taps, and then serves no other customer for a while', () => {
   useOrders({ 1: ['200202'], 2: ['200203'], 3: ['200204'], 4: ['200301'] });
   open(2, [200202, 200203]);
   const [before, card] = [stars(), cardOf(1)];

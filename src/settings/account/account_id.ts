@@ -16,7 +16,7 @@ export function showIdRow(row: Record<'m_img_ID' | 'm_lab_ID' | 'm_btn_copy', UI
   for (const part of [row.m_img_ID, row.m_lab_ID, row.m_btn_copy]) part.visible = Boolean(features.server?.openID);
 }
 
-/** Always shows the player's id, so that every screenshot tells whose game it is. */
+/** Always shows the player's id, so that every screenshot identifies the player. */
 export class CommonIDPanel extends onWholeStage(UI_CommonIDPanel) {
   override init(): void {
     this.touchable = false;

@@ -24,7 +24,7 @@ export class MapDialogueComp extends UI_MapDialogueComp {
   private next: (() => void) | undefined;
   /** Whether the line is shown completely and all work alongside is over. */
   private isRead = false;
-  /** Scale of the characters while there is room for everybody. */
+  /** Scale of the characters while there is room for all of them. */
   private largest = 1;
 
   override init(): void {
@@ -55,7 +55,7 @@ export class MapDialogueComp extends UI_MapDialogueComp {
     }
   }
 
-  /** Scales the characters down if there are many, so that nobody covers the face of another. */
+  /** Scales the characters down if there are many, so that none of them covers the face of another. */
   private makeRoom(): void {
     const rows = Object.values(this.rows);
     const scale = Math.min(this.largest, this.width / rows.reduce((sum, row) => sum + row.reach, 0));

@@ -102,7 +102,7 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
     for (const portrait of [...this.portraits]) this.remove(portrait);
   }
 
-  /** Highlights the speaker. Without a speaker, nobody is highlighted. */
+  /** Highlights the speaker, or no character if there is no speaker. */
   setOtherRoleGray(speaker?: string): void {
     for (const { role, model } of this.portraits) {
       const scale = scaleOf(role);

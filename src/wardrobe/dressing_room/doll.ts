@@ -17,7 +17,7 @@ const [away, back] = [90, 300];
 /** Effect around Eileen when she puts something on, and its height above her feet. */
 const [glitter, middle] = ['glitter', 430];
 
-/** Eileen in the dressing room. She plays an animation now and then while the player does nothing. */
+/** Eileen, the player's character, in the dressing room. She plays an animation when the player has done nothing for some seconds. */
 export class Doll {
   private readonly figure: Figure;
   /** Animations to play, the last one first. When none is left, all are shuffled again. */

@@ -25,7 +25,7 @@ const tabTexts = [
   'lang_partBackground',
 ];
 
-/** Dressing room. Eileen wears what the player tries on, and after it was saved, she wears it everywhere. */
+/** Dressing room. Eileen wears the clothes that the player tries on. Once they are saved, she wears them on all screens. */
 export class WardrobeDetailPanel extends UI_WardrobeDetailPanel {
   private doll!: Doll;
   private racks!: readonly Rack[];
