@@ -72,7 +72,7 @@ describe.each(hostNames)('host %s', (name) => {
       () => endings.push('not earned'),
     );
     await pass(within);
-    // This host never plays videos: the game pays the reward immediately.
+    // On `tt`, the game never plays videos and pays the reward immediately.
     expect(endings).toEqual([name === 'tt' ? 'earned' : ending]);
     expect([masked, sound.muted, clock.paused]).toEqual([false, false, false]);
   });

@@ -6,7 +6,7 @@ const look = {
   button: 'padding:12px 22px;border:0;border-radius:10px;background:#fff;color:#182230;font:inherit;cursor:pointer',
 };
 
-/** Shows a window of the host over the game. Returns the answer of the pressed button, or the one that `decide` gives before. */
+/** Shows a window of the host over the game. Returns the answer of the pressed button, or the one that `decide` passes to `end` before. */
 function ask<Answer>(
   text: string,
   answers: Readonly<Record<string, Answer>>,

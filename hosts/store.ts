@@ -5,7 +5,7 @@ export interface Purchase {
   /** Serial of the order on the game server. */
   order: string;
   cents: number;
-  /** Names the purchase when the game consumes it. */
+  /** Identifies the purchase when the game consumes it. */
   token: string;
 }
 
@@ -38,7 +38,7 @@ export class ScriptedStore {
     if (outcome === 'twice') after(this.script, () => tell(purchase));
   }
 
-  /** Removes a purchase after its delivery. It is named by its token or its order. */
+  /** Removes a purchase after its delivery. `which` is its token or its order. */
   consume(which: string): void {
     const place = this.undelivered.findIndex(({ token, order }) => token === which || order === which);
     if (place >= 0) this.undelivered.splice(place, 1);

@@ -1,10 +1,10 @@
 /**
- * Simulates a player with simple habits, and prints what each level took: npm run days -- --days 30 --seed 1
+ * Simulates a player with simple habits, and prints how much time, energy and so on each level took: npm run days -- --days 30 --seed 1
  * It also prints how full the board is in the evenings, and which finished pieces lie on it. Options:
  * --routine onceADay, --routine everyOtherDay: a player who comes less often.
- * --goods: also what became of all items that were made, counted in items of the first level.
+ * --goods: also prints how many items of each chain were made, served and sold, counted in items of the first level.
  * --event party, --event challenge: plays that event instead.
- * --beginners 300: instead plays 300 new players for a quarter of an hour, who never sell anything.
+ * --beginners 300: instead simulates the first quarter of an hour of 300 new players, who never sell anything.
  */
 import { readOptions, stop, wholeNumber } from './options';
 import { playBeginners } from './player/beginners';

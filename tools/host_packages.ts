@@ -20,7 +20,7 @@ const leftOut = /^(res\/config|res\/resource)(\/|$)/;
 
 const entry = 'virtual:host-entry';
 
-/** Creates the program's entry: what the host lacks of a browser's page, then the host's adapter, then the game. */
+/** Creates the program's entry, which imports replacements for missing browser functions, then the host's adapter, then the game. */
 function entryOf(name: HostName): Plugin {
   const { adapter, native } = factsOf(name);
   const environment = native ? [] : ['/hosts/environment/index.ts', '/hosts/environment/keep.ts'];

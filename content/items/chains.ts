@@ -3,7 +3,7 @@ import { readTsv } from '../../tools/content/tsv';
 
 export type ChainKind = 'special' | 'currency' | 'producer' | 'box' | 'chest' | 'goods' | 'automatic' | 'event';
 
-/** An output of a producer: a chain, its weight, and the producer's level from which on it is given. */
+/** An output of a producer: a chain, its weight, and the level of the producer from which on it gives the chain. */
 export interface Yield {
   chain: number;
   weight: number;

@@ -7,8 +7,8 @@ const shares = [[100], [70, 30], [20, 70, 10], [0, 60, 40], [0, 20, 80]] as cons
 const teapots = 2025;
 
 /**
- * Levels that are added to a producer's own when its goods are drawn: for presents of a single level, and for the hen house, as a bird
- * takes eight eggs.
+ * Extra levels for the choice of outputs: for boxes, which have few levels of their own, and for the hen house, because a bird takes eight
+ * eggs.
  */
 const extraLevels: Readonly<Record<number, number>> = {
   1004: 2,

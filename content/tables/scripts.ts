@@ -61,7 +61,7 @@ const moments = readScenes('moments.md', 'Moment');
 export const momentsOf = (chapter: number): number[] =>
   moments.filter((moment) => moment.chapter === chapter).map(({ name }) => Number(name));
 
-/** Returns a script in which a character comes to a new piece of furniture and says something about it. */
+/** Returns a script in which a character comes to a new piece of furniture and makes a remark about it. */
 function remark(task: Task): Script[] {
   if (!task.aside) return [];
   const { who, at = spotBefore(task.slot), words } = task.aside;

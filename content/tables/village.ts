@@ -78,8 +78,8 @@ export class Village {
   }
 
   /**
-   * Returns who brings an order. If the customer was there a moment ago, the one who was away longest comes instead, so that the same
-   * customer rarely has two open orders.
+   * Returns the customer who brings an order. If this customer also brought one of the last orders, returns the one who was away longest
+   * instead, so that the same customer rarely has two open orders.
    */
   private customerFor(customer: string, id: number): string {
     const seen = (one: string): number => this.lastSeen[one] ?? Number.NEGATIVE_INFINITY;

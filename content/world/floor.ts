@@ -35,7 +35,7 @@ const stages = new Set([
   'swimpool_boat0',
   'wutai0',
 ]);
-/** Flat pieces that nobody can stand on. */
+/** Flat pieces on which people can't stand. */
 const holes = new Set(['gardenA_pool', 'swimpool_petal0', 'gardenC_lily0', 'gardenB_digpit']);
 /**
  * Round pieces with the areas of their pictures: the pool is drawn larger than in the table, because it reaches under the boat and the
@@ -43,11 +43,11 @@ const holes = new Set(['gardenA_pool', 'swimpool_petal0', 'gardenC_lily0', 'gard
  */
 export const round: Readonly<Record<string, Area>> = { swimpool_pool0: { u: 44.86, v: 20.96, wide: 4.48, deep: 3.88 } };
 const seat = /bench|chair|restbox|seat|sofa|stool|throne/;
-/** Metres from the middle of a new piece within which the person who speaks of it should stand. */
+/** Largest distance in metres between the middle of a new piece and the person who speaks about it. */
 const closeBy = 2.5;
 /** Height in metres of the smallest person, and the largest share of them that may be hidden. */
 const [child, seen] = [1.35, 0.15];
-/** Metres that people keep from pieces at least, and when they look at a new piece. */
+/** Smallest distances in metres between people and pieces: usually, and while they look at a new piece. */
 const [shoe, body] = [0.1, 0.25];
 
 const area = (u: number, v: number, wide: number, deep: number): Area => ({ u, v, wide, deep });
@@ -116,7 +116,8 @@ export function inTheWay({ x, y }: MapPoint, sits = false): string | undefined {
 }
 
 /**
- * Returns the map point from which somebody speaks of a new piece: the nearest in front of it where furniture hides almost nothing of them.
+ * Returns the map point at which a person stands to speak about a new piece: the nearest one in front of the piece where furniture hides
+ * almost nothing of the person.
  */
 export function spotBefore(slot: string): MapPoint | undefined {
   const piece = pieces.find((it) => it.slot === slot);
@@ -128,7 +129,7 @@ export function spotBefore(slot: string): MapPoint | undefined {
   // People look at floors, rugs and wallpaper from the middle of the piece.
   const isGround = !near.includes(piece);
   const before = isGround ? 0 : 0.3;
-  // The piece would hide somebody who stands behind it.
+  // The piece would hide a person behind it.
   const isBehind = ([right, left]: Point): boolean => !isGround && right < u + wide && left < v + deep;
   let best: { spot: MapPoint; share: number } | undefined;
   for (const [right, left] of steps) {
@@ -165,7 +166,7 @@ const walls: readonly Box[] = rows
       (it) => it.high,
     );
   });
-/** Returns whether a piece is a narrow one that hangs overhead, such as a string of bottles. These hide nobody. */
+/** Returns whether a piece is a narrow one that hangs overhead, such as a string of bottles. Such pieces hide no people. */
 const isString = (piece: Standing): boolean => piece.lift > overhead && Math.min(piece.wide, piece.deep) < 0.5;
 const screens: readonly Box[] = [
   ...walls,

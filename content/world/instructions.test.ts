@@ -9,6 +9,6 @@ it.each([
   ['map_show', ['999999', '0'], 'there is no furniture 999999'],
   ['character_move', ['john', '2360', '53 85', '1'], 'y must be a number, not "53 85"'],
   ['wait', ['300'], 'wait takes no parameters: "300" is too much'],
-])('%s %j: %s', (instruction, parameters, fault) => {
+])('checks the instruction %s %j: %s', (instruction, parameters, fault) => {
   expect(faultIn(instruction, parameters)).toBe(fault);
 });

@@ -64,7 +64,7 @@ export function slotNumber(slot: string): number {
 }
 
 /**
- * Returns names and numbers of objects that change together with a piece but are no pieces themselves, such as something that moves beside
+ * Returns names and numbers of objects that change together with a piece but are no pieces themselves, such as an effect that moves beside
  * it. The table lists their numbers after the piece's own.
  */
 export function companions(slot: string): [name: string, number: number][] {

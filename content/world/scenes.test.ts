@@ -14,7 +14,7 @@ function sitsAfter(steps: readonly Step[], at: number): boolean {
   return next?.parameters[1] === 'action_sit';
 }
 
-it.each(files)('keeps everybody in %s on free floor', (file) => {
+it.each(files)('puts all people in %s on free floor', (file) => {
   const kind = { 'moments.md': 'Moment', 'errands.md': 'Errand', 'idle.md': '' }[file] ?? 'Story';
   const misplaced = readScenes(file, kind).flatMap(({ name, steps }) =>
     steps.flatMap(({ instruction, parameters: [who, x, y] }, at) => {
@@ -28,12 +28,12 @@ it.each(files)('keeps everybody in %s on free floor', (file) => {
 
 /** Heights in metres of people who are smaller than 1.75 m. */
 const heights: Record<string, number> = { lily: 1.35, james: 1.4, dog: 0.8, mary: 1.6, joe: 1.6 };
-/** The Captain may be hidden in his boat, which shows him from the belt up. */
+/** George, the captain of the duck pond, may be hidden in his boat, which shows him from the belt up. */
 const aboard = 'gardenA_boat';
 /** Largest share of a person that may be hidden, standing and sitting. A table hides half of the people who sit at it. */
 const [hidden, hiddenAtTable] = [0.4, 0.6];
 
-/** Returns the people who are mostly hidden while somebody speaks. */
+/** Returns the people who are mostly hidden during a line of a dialogue. */
 function unseenIn({ name, steps }: Scene): string[] {
   const places = new Map<string, { x: number; y: number; shows: boolean; sits: boolean }>();
   const unseen = new Set<string>();

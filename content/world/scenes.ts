@@ -93,7 +93,7 @@ function readStep(line: string, fail: (reason: string) => Problem): Step {
 
 let texts: readonly Text[] | undefined;
 
-/** Finds the keys of the words that a scene speaks. Words that occur twice have two texts, which serve in their order. */
+/** Finds the keys of the words that a scene speaks. Words that occur twice have two entries, which are used in their order. */
 export class SceneTexts {
   private readonly free: Text[];
   /** File and section in which the texts are. */

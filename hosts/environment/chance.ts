@@ -2,7 +2,7 @@ import { gameHost } from './host_api';
 
 const stock = 4096;
 
-/** Serves random bytes from a stock, because the host delivers new ones only later. */
+/** Serves random bytes from a stock, because hosts deliver new ones only asynchronously. */
 export class HostCrypto {
   private bytes = new Uint8Array();
 
@@ -14,7 +14,7 @@ export class HostCrypto {
     const target = new Uint8Array(values.buffer, values.byteOffset, values.byteLength);
     const drawn = this.bytes.subarray(0, target.length);
     this.bytes = this.bytes.subarray(target.length);
-    // Uses `Math.random` on hosts that deliver no random bytes.
+    // Uses `Math.random` when the stock is empty, as on hosts that deliver no random bytes.
     target.forEach((_, index) => {
       target[index] = drawn[index] ?? Math.floor(Math.random() * 256);
     });

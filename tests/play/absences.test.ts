@@ -11,7 +11,7 @@ beforeAll(async () => {
 
 afterAll(() => browser.close());
 
-it('shows items on the board whose pictures could only load after the network came back', async () => {
+it('shows the items on the board once the network is back and their pictures have loaded', async () => {
   const game = await Game.open(browser, inject('site'));
   const { page } = game;
   let isGone = true;
@@ -43,7 +43,7 @@ const belongings = () => {
   return records;
 };
 
-it('gives the same after three hours in a hidden page as after three hours without the game', async () => {
+it('has the same records after three hours in a hidden page as after three hours with the game closed', async () => {
   const [morning, hours] = [new Date(2026, 4, 20, 8).getTime(), 3 * 3_600_000];
   const site = inject('site');
   const hidden = await Game.open(browser, site, { time: morning });

@@ -3,12 +3,12 @@ import type { Found, Inspect } from '../../src/inspect';
 import { findBrowser, howToGetBrowser } from '../../tools/install.mjs';
 
 declare global {
-  // Access to the game for tests, in builds that include it.
+  // Access to the game for tests, in builds that include `inspect`.
   var inspect: Inspect;
 }
 
 export interface GameOptions {
-  /** In page pixels. */
+  /** Size of the page in CSS pixels. */
   width?: number;
   height?: number;
   /** Added to the page's address. */
@@ -20,7 +20,7 @@ export interface GameOptions {
   time?: number;
 }
 
-/** Milliseconds to wait for something. Long enough for a very busy machine. */
+/** Timeout in milliseconds. Long enough for a very busy machine. */
 export const patience = 60_000;
 
 const afterOpening = { local_chapter: JSON.stringify({ hasFinishMainScrpiteID: ['1_1'] }) };

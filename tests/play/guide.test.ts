@@ -11,7 +11,7 @@ beforeAll(async () => {
 
 afterAll(() => browser.close());
 
-/** Coarse pictures are drawn faster, and nobody looks at them. */
+/** These tests compare no pictures, and a low resolution is drawn faster. */
 const pixelRatio = 0.25;
 /** The lesson after which the player plays the board without hints. */
 const last = 15;
@@ -83,7 +83,7 @@ it('ignores taps beside the highlighted spot, and follows a phone that is turned
   await game.close();
 });
 
-it('ends a lesson whose subject is gone', { timeout: 5 * patience }, async () => {
+it('ends a lesson about a parcel if there is no parcel on the board', { timeout: 5 * patience }, async () => {
   const game = await Game.open(browser, inject('site'), { storage: at(7, 57, [2, 3, last]), pixelRatio });
   await begins(game);
   const player = new HandFollower(game);

@@ -39,7 +39,7 @@ it('keeps the latest progress when the game is open twice', async () => {
   await first.page.waitForTimeout(200);
   await first.page.bringToFront();
   await first.page.mouse.click(5, 5);
-  // The page reloads and has no answer meanwhile.
+  // The evaluation fails while the page reloads.
   const present = async () => (await first.page.evaluate(gold).catch(() => undefined))?.[1];
   await expect.poll(present, { timeout: patience }).toBe(777);
   await first.close();

@@ -19,7 +19,7 @@ const skirt = [0.5, 0.6] as const;
 async function enterDressingRoom(game: Game): Promise<void> {
   await game.page.evaluate(() => inspect.open('WardrobeDetailPanel', [], 'stage'));
   await game.onStage('WardrobeDetailPanel');
-  // The first visit opens the mall by itself.
+  // The first visit also opens the clothes shop.
   await game.tap('ClothMallPanel/btn_close');
   await game.leaves('ClothMallPanel');
 }

@@ -21,7 +21,7 @@ import { input } from '../../src/engine/input';
 import { Skeleton, SkeletonTemplate } from '../../src/engine/skeleton';
 import { type Button, type List, packages, root, type UIObject } from '../../src/toolkit';
 
-/* A panel with all kinds of objects that screens consist of, and a player who uses it. */
+/* A panel with the most common kinds of UI objects, and a simulated player who uses it. */
 
 export const Row = button(
   [600, 100],
@@ -53,7 +53,7 @@ export const SamplePanel = panel(screen, [
 
 const fruits = ['Apple', 'Pear', 'Plum', 'Cherry', 'Quince', 'Fig'];
 
-/** Events that the player sees while using the panel. */
+/** Log that `playSample` must return. */
 export const diary = [
   'Apple, Pear, Plum, Cherry, Quince, Fig',
   'rises',
@@ -67,7 +67,7 @@ export const diary = [
   'stands still',
 ];
 
-/** Builds the panel and plays with it. `pass` lets the given milliseconds go by. */
+/** Builds the panel and plays with it. Returns a log of the events. `pass` lets the given milliseconds go by. */
 export async function playSample(pass: (milliseconds: number) => Promise<void>): Promise<string[]> {
   const seen: string[] = [];
   const shown = root.addChild(packages.create('Sample', 'SamplePanel')!);

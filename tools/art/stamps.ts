@@ -7,7 +7,7 @@ import { renderedFolder } from './rendered';
 
 const artFolder = join(projectFolder, 'content/art');
 const imports = /(?:from|import)\s*\(?\s*'(\.[^']+)'/g;
-/** Files that the hash leaves out. It includes the recipe of each piece instead, so that a changed recipe draws only one piece again. */
+/** Files that the hash leaves out. Instead it includes the recipe of the piece, so that a changed recipe only redraws its own piece. */
 const recipeFiles = new Set(['people/cast.js', 'people/clothes.js'].map((path) => join(artFolder, path)));
 
 /** Returns a hash of everything that a piece is made from: its models, all modules that they import, and its recipe. */

@@ -14,10 +14,7 @@ const iconSide = 256;
 const solid = 170;
 /** If the solid part is smaller than this share of a picture, lists show only that part. */
 const enough = 0.65;
-/**
- * Side of the square of pixels that one pixel of a survey stands for. A survey is a small copy of a picture, in which its transparent parts
- * are found.
- */
+/** Factor by which a survey is smaller than its picture. A survey is a small copy in which transparent parts are found quickly. */
 const surveyed = 4;
 
 type Area = [x: number, y: number, width: number, height: number];

@@ -1,6 +1,7 @@
 /**
  * Plays a long session in a few minutes: merges on the board, opens all main panels, moves over the whole map and plays stories, in several
- * rounds. Prints the memory in use after each round, without garbage. No figure may grow from round to round. `npm run bench -- long_play`
+ * rounds. Prints the memory in use after each round, without garbage. No figure may grow from round to round.
+ * Run it with `npm run bench -- long_play`.
  */
 import type { AddressInfo } from 'node:net';
 import type { CDPSession } from 'playwright-core';

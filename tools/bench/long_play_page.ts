@@ -3,7 +3,7 @@
 import type { PanelId } from '../../src/core/ids';
 import type { MenuPanel } from '../../src/hud/menu_panel';
 
-/** Modules that the game has always loaded when it is played, so they don't add to the memory. */
+/** These imports don't add to the measured memory, because the game has always loaded the same modules when it is played. */
 const [{ PanelManager }, { EventManager }, { EventType }, { input }, { MapManager }, { pictures }, board, { DisplayNode }, { UIObject }] =
   await Promise.all([
     import('../../src/ui/panel_manager'),

@@ -19,7 +19,7 @@ interface TraceEvent {
 
 async function firstOpening(browser: Browser, site: string, panel: string): Promise<number> {
   const page = await (await browser.newContext({ viewport: { width: 413, height: 734 } })).newPage();
-  // Passing log messages to this process would take longer than much of what is measured.
+  // Passing log messages to this process would take longer than much of the measured work.
   await page.addInitScript('console.log = () => {}');
   await page.goto(site);
   await page.waitForSelector('canvas[data-panel="MenuPanel"]');

@@ -88,7 +88,10 @@ type Times = Record<string, number>;
 let cells: Component[] = [];
 let home: Component | undefined;
 
-/** Scenes to measure. Each returns how long its steps took. What it has started then runs on, and its frames are measured. */
+/**
+ * Scenes to measure. Each returns how long its steps took. The animations that it starts keep running, so that their frames can be
+ * measured.
+ */
 const scenes: Record<string, () => Times | Promise<Times>> = {
   async board() {
     await stage.start(document.querySelector('canvas')!);

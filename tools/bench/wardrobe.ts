@@ -31,7 +31,7 @@ await page.evaluate(`(async () => {
 })()`);
 
 const open = `inspect.open('${panel}', [], 'stage')`;
-// The first visit opens the mall by itself.
+// The first visit also opens the clothes shop.
 print('first opening with the mall, ms of script', await script(game, open, 'ClothMallPanel'));
 for (const [closing, behind] of [
   ['ClothMallPanel', panel],

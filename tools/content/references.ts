@@ -10,10 +10,10 @@ import { builtTables, type LoadedTable } from './tables';
 import { readTexts } from './text_files';
 import { readTsv } from './tsv';
 
-/** Kinds of things that a column can refer to. */
+/** Kinds of entries that a column can refer to. */
 type Target = 'item' | 'boardItem' | 'text' | 'picture' | 'look' | 'table' | `config/${string}`;
 
-/** How a column refers to something: `read` returns the keys in the column's value. */
+/** How a column refers to other entries: `read` returns the keys in the column's value. */
 export interface Reference {
   to: Target;
   read(value: unknown): string[];
@@ -74,7 +74,7 @@ export async function run(): Promise<void> {
 
 const rulesFile = 'content/tables/references.ts';
 
-/** What each kind of target is called in messages, and where it would have to be. */
+/** Names of the targets in messages, and the place where each must be defined. */
 const targetNames: Readonly<Record<string, readonly [kind: string, place: string]>> = {
   item: ['item', 'the table config/item'],
   boardItem: ['item', 'content/items/items.tsv'],
@@ -89,7 +89,7 @@ function missing(target: Target, key: string): string {
   return `there is no ${kind} ${key} in ${place}`;
 }
 
-/** Returns a problem for each reference to something that doesn't exist, with the row. */
+/** Returns a problem for each broken reference, with its row. */
 export function brokenReferences(tables: readonly LoadedTable[], references: References): Problem[] {
   const byName = new Map(tables.map((table) => [table.name, table]));
   const known = new Map<Target, ReadonlySet<string> | undefined>();

@@ -20,7 +20,7 @@ function drawn(family: string, text: string): Buffer {
   return Buffer.from(context.getImageData(0, 0, 300, 80).data);
 }
 
-it('draws the letters of joined fonts as before, also those that are composed of other glyphs', async () => {
+it('draws the letters of joined fonts as before, including letters that are composed of other glyphs', async () => {
   const latin = await font('baloo-2/files/baloo-2-latin-700-normal.woff2', 'aéñ5');
   const thai = await font('mitr/files/mitr-thai-500-normal.woff2', 'ที่ป้ำ');
   GlobalFonts.register(joinFonts([latin], { family: 'latin alone', ...metrics }));

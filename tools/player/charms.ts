@@ -6,7 +6,7 @@ import { bestOf, type Cell, usable } from './sight';
 import type { Wishes } from './wishes';
 
 const pace = 4;
-/** How much more an item counts if a customer waits for it. */
+/** Factor for the value of an item that a customer waits for. */
 const needed = 1000;
 
 /** Ways to use charms, by chain. Each uses the charm on the target that helps most, and returns whether that was possible. */

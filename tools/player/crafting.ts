@@ -70,7 +70,7 @@ export function beginBox(): number | undefined {
   return pace.hurry;
 }
 
-/** Taps a box or another item that gives things without energy. */
+/** Taps a box or another item that gives items without energy. */
 export function emptyBox({ room }: Wishes): number | undefined {
   return tapOn(firstUsable((cell) => isGift(cell) && (room >= crowded || rowOf(cell.itemID!).capacity === 1)));
 }

@@ -39,7 +39,7 @@ class EventWishes extends Wishes {
   }
 }
 
-/** Simulates a player of an event, who only has the energy that comes back by itself. */
+/** Simulates a player of an event, who has only the energy that refills over time. */
 export class EventPlayer {
   orders = 0;
   energy = 0;

@@ -67,7 +67,7 @@ function openStall(): boolean {
   return true;
 }
 
-/** Swaps items with the village that no order needs, except those that give other items. */
+/** Gives the village an item that no order needs, in exchange for another one. Keeps items that give other items. */
 export function swap(wishes: Wishes): number | undefined {
   const { ins: village } = DailyTaskManager;
   if (!village.checkDailyFuncOpen()) return undefined;

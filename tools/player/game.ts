@@ -37,7 +37,7 @@ await loader.load(subResUrls);
 MDebug.log = () => {};
 
 const second = 1000;
-/** Milliseconds between frames. They are rare because nobody looks at them, but each one writes the save. */
+/** Milliseconds between frames. They are rare because each frame writes the save and none is displayed. */
 const frame = 10 * second;
 
 /** Panels that only show what the managers have already done. They close immediately. */
@@ -156,7 +156,7 @@ export class Game {
   }
 }
 
-/** Runs some frames, so that code can continue that waits for a panel. */
+/** Runs some frames, so that code that waits for a panel can continue. */
 export async function showScreens(): Promise<void> {
   for (let frame = 0; frame < 6; frame++) {
     clock.step();

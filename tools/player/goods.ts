@@ -2,7 +2,7 @@ import { boardReports, EnumSellRecord, PlacedFor } from '../../src/board';
 import { chainOf, firstLevelItems } from './outputs';
 import { usable } from './sight';
 
-/** What became of a chain's items, counted in items of the first level. */
+/** Numbers of a chain's items that were made, served and sold, counted in items of the first level. */
 interface Flow {
   made: number;
   served: number;
@@ -17,7 +17,7 @@ const gone: Readonly<Record<number, keyof Flow>> = {
   [EnumSellRecord.sellItem]: 'sold',
 };
 
-/** Adds up what became of all items that were made. Items that no order needs fill the board. */
+/** Counts how many items of each chain are made, served and sold. Items that no order needs fill the board. */
 export class Goods {
   private readonly flows = new Map<number, Flow>();
 

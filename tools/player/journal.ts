@@ -33,7 +33,7 @@ const counted: Readonly<Record<string, keyof Sums>> = {
   squeezeBox: 'taps',
 };
 
-/** Records what each level took. */
+/** Records the time, the energy and the actions that each level took. */
 export class Journal {
   readonly total: Sums = { ...nothing };
   readonly levels: LevelNote[] = [];

@@ -13,7 +13,7 @@ import { Purse } from './purse';
 import { giveRoom, pack, sell, unpack } from './tidying';
 import { Wishes } from './wishes';
 
-/** Does something for the player. Returns the seconds that it took, or nothing if there was nothing to do. */
+/** Does one kind of action, if it is possible now. Returns the seconds that it took, or nothing if it wasn't possible. */
 type Habit = (wishes: Wishes) => number | undefined | Promise<number | undefined>;
 
 /** The player's actions. The first one that is possible is done. */
@@ -44,7 +44,7 @@ const [opening, lessons] = [60, 80];
 /** Seconds without anything to do after which a player leaves. */
 const patience = 30;
 const storyIsOver = 2;
-/** Milliseconds after which a player who has served nobody counts as stuck. */
+/** Milliseconds without a served customer after which the player counts as stuck. */
 const despair = 4 * day;
 
 /** Hours of the day at which a player visits the game, and the longest time of a visit in minutes. */

@@ -16,7 +16,7 @@ const comfortable = 12;
 /** How much more producers, and items that lead to an order, are worth than others when one must be sold. */
 const [dear, needed] = [64, 64];
 
-/** Takes an item out of the bag that an order needs, or that can now be merged. */
+/** Takes an item out of the bag if an order needs it or if it can now be merged. */
 export function unpack(wishes: Wishes): number | undefined {
   if (!wishes.room) return undefined;
   const bag = BagManager.inst;
@@ -27,7 +27,7 @@ export function unpack(wishes: Wishes): number | undefined {
   return slot >= 0 && bag.deleteBagItem(false, slot) ? pace.bag : undefined;
 }
 
-/** Puts an item into the bag that took long to make and isn't needed now. */
+/** Puts an item into the bag if it took long to make and isn't needed now. */
 export function pack(wishes: Wishes): number | undefined {
   const bag = firstUsable(({ itemID }) => itemID === EnumParticularItem.bag);
   if (!bag || wishes.room >= comfortable || (BagManager.inst.getBagFull() && (wishes.room > crowded || !buySlot()))) return undefined;

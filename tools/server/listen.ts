@@ -1,7 +1,7 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { GameServer } from './game_server';
 
-/** How the server replies until it is changed: normally, slowly, with errors or with broken data. */
+/** How the server replies until the next request named `mood`: normally, slowly, with errors or with broken data. */
 interface Mood {
   is: 'well' | 'slow' | 'fail' | 'nonsense';
   /** Name of the only request that is affected, such as "time". Without a name, all are. */

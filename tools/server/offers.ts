@@ -31,7 +31,7 @@ interface Code {
   type: 1 | 2;
   /** Time at which the code expires, in milliseconds. */
   endTime: number;
-  /** If set, only players can use the code who registered at this time or later, in milliseconds. */
+  /** If set, only players who registered at this time or later can use the code. In milliseconds. */
   registeredFrom?: number;
 }
 

@@ -108,7 +108,7 @@ function hash(...texts: (string | Uint8Array)[]): string {
     .slice(-10);
 }
 
-/** Hash of the code that draws, so that its changes make all pictures again. */
+/** Hash of the drawing code. When that code changes, all pictures are drawn again. */
 const drawingStamp = hash(
   ...['tools/ui/draw.ts', 'tools/ui/atlas.ts', 'tools/art/recipe.ts'].map((path) => readFileSync(join(projectFolder, path))),
 );

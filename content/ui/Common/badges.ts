@@ -113,7 +113,7 @@ const heap: [x: number, y: number][][] = [
 ];
 const jarStars = heap.flatMap((stars, row) => stars.map(([x, y], index) => ({ name: `img_star${row + 1}_${index + 1}`, row, x, y })));
 
-/** Jar that fills with stars from the bottom. */
+/** Jar that fills with stars from the bottom. Buttons show it instead of the elf's bottle. */
 export const CompBottle = component(
   [120, 120],
   [

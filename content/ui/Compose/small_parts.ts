@@ -17,7 +17,7 @@ import {
   when,
 } from '../kit';
 
-/* Parts of cards. */
+/* Parts of cards in the row above the board. */
 
 /** A level, and the progress to the next one. */
 export const ProgressBar = progress(

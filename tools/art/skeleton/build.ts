@@ -7,7 +7,7 @@ import { type Figure, figureOf, type Parts } from './figure';
 import { sit } from './sit';
 import { walk } from './walk';
 
-/** Animations whose times other code relies on, so all people have the same. */
+/** Animations whose times other code relies on. All people play them at the same speed. */
 const FIXED = new Set(['action_idle', 'action_tuichang', 'action_magic', '3_1']);
 
 function atTempo(move: Move, tempo: number): Move {
