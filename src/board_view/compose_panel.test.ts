@@ -87,6 +87,20 @@ test('sells one item after another without a pause', () => {
   expect(drawing(1, 3)).toBe('- - -');
 });
 
+test('shows a closed box on a field where a box of another board has burst', () => {
+  draw('200501 200501 200101.box');
+  openBoard();
+  drag([0, 0], [0, 1]);
+  drop();
+  pass(1000);
+  expect(drawing(1, 3)).toBe('- 200502 200101.web');
+  closeBoard();
+  draw('- - 200101.box');
+  openBoard();
+  const { m_comp_box: box, m_ctrl_showBox: page } = gridViews.gridItem[2]!.m_com_item;
+  expect([page.selectedIndex, box.m_loader_box.alpha, box.m_loader_box.scaleX]).toEqual([1, 1, 1]);
+});
+
 test('shows a producer as ready if its cooldown ended while the board was closed', () => {
   const [producer] = draw('200104');
   Object.assign(producer!.recoverExtraData!, { capacity: 0, inRecoverCd: true, endTime: noon - 1000 });

@@ -47,7 +47,7 @@ export class GridComp extends UI_GridComp {
     this.gridData = cell;
     this.resetItemScale();
     this.showItem();
-    if (ComposeManager.inst.isBox(cell)) this.m_com_item.m_comp_box.m_loader_box.url = boxes[random(0, boxes.length)]!;
+    if (ComposeManager.inst.isBox(cell)) this.showClosedBox();
     this.refresh();
   }
 
@@ -238,6 +238,15 @@ export class GridComp extends UI_GridComp {
     this.m_ts_crossOver.stop(false);
     this.m_ctrl_showCrossOver.selectedIndex = 0;
     this.m_ts_crossOverStop.play();
+  }
+
+  /** Also where a box has burst before: the boards share their views, and a burst leaves the picture large and transparent. */
+  private showClosedBox(): void {
+    const { m_loader_box: picture, m_mc_box: burst } = this.m_com_item.m_comp_box;
+    burst.stop();
+    picture.url = boxes[random(0, boxes.length)]!;
+    picture.alpha = 1;
+    picture.setScale(1);
   }
 
   /** Shows a box opening and its item growing out of it. */
