@@ -53,7 +53,7 @@ export class RewardShow {
     private readonly rules: RewardRules,
   ) {
     this.rows = new RewardRows(view.m_list_rewards01, view.m_list_rewards02, rules.ownStars);
-    this.fireworks = new Fireworks([view.m_tran_loopFire, view.m_graph_loopFire], view.m_mc_loopFire);
+    this.fireworks = new Fireworks(view, [view.m_tran_loopFire, view.m_graph_loopFire], view.m_mc_loopFire);
     this.tweenObjs = [
       view.m_list_rewards01,
       view.m_list_rewards02,
