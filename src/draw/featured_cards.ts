@@ -1,13 +1,26 @@
 import { UI_LuckyDrawSeniorComp, UI_LuckyDrawSeniorListComp } from '@views/LuckyDraw';
 import { timers } from '../engine/clock';
+import { stage } from '../engine/stage';
 import { type CardRewardData, enumQuality } from './cards';
 import { LuckyDrawManager } from './lucky_draw_manager';
 import { jumpDetails } from './reward_details';
+
+/** Cards beside the column stay as high as at its ends. */
+const curveEnd = 700;
 
 /** List of the best rewards, arranged along a curve. */
 export class LuckyDrawSeniorListComp extends UI_LuckyDrawSeniorListComp {
   override init(): void {
     this.m_list_item.on('scroll', this, this.arrange);
+  }
+
+  /** As wide as the stage: on wide screens the cards reach beyond the column in which the rest stands. */
+  fitStage(): void {
+    const { m_list_item: list } = this;
+    list.width = stage.width;
+    list.x = (stage.designWidth - stage.width) / 2;
+    // After the list, which puts its items into a straight row.
+    timers.callLater(this, this.arrange);
   }
 
   updateShowItem(): void {
@@ -20,7 +33,10 @@ export class LuckyDrawSeniorListComp extends UI_LuckyDrawSeniorListComp {
 
   private arrange(): void {
     const { m_list_item: list } = this;
-    for (const cell of list.children) cell.y = heightAt(cell.x - list.scrollX);
+    for (const cell of list.children) {
+      const x = cell.x - list.scrollX + list.x;
+      cell.y = heightAt(list.x ? Math.min(Math.max(x, 0), curveEnd) : x);
+    }
   }
 }
 

@@ -33,6 +33,11 @@ export class LuckyDrawPanel extends onWholeStage(UI_LuckyDrawPanel) {
     this.m_mc_draw.setHook('lab_start', () => EventManager.ins.emit(EventType.LUCKY_DRAW_START_SHOW_REWARD));
   }
 
+  override onResize(): void {
+    super.onResize();
+    this.m_comp_preview.m_comp_show.fitStage();
+  }
+
   override addEvents(): void {
     EventManager.ins.addNotice(EventType.START_LUCKY_DRAW, this, this.startDrawCard);
     EventManager.ins.addNotice(EventType.LUCKY_DRAW_SKIP_MC, this, this.skipMc);
