@@ -10,13 +10,16 @@ const pieces = Array.from({ length: 30 }, (_, index) => ({
   color: colors[index % colors.length]!,
 }));
 
+/** From here the pieces fall: out of sight also in panels that begin below the notch of a phone. */
+const above = 200;
+
 /** Confetti that falls over the whole screen in an endless loop. */
 export const confetti = (): Parts => [
-  pieces.map(({ name, x, color }) => picture(name, [x, -60, 18, 10], boxed({ radius: 4, fill: '#ffffff' }), { color })),
+  pieces.map(({ name, x, color }) => picture(name, [x, -above, 18, 10], boxed({ radius: 4, fill: '#ffffff' }), { color })),
   transition(
     'fall',
     pieces.flatMap(({ name, at }, index) => [
-      shift(name, [index % 2 ? 60 : -60, 1960], { at, duration: 6000, ease: 'linear', repeat: -1 }),
+      shift(name, [index % 2 ? 60 : -60, 1900 + above], { at, duration: 6000, ease: 'linear', repeat: -1 }),
       turn(name, 0, index % 2 ? 900 : -900, { at, duration: 6000, ease: 'linear', repeat: -1 }),
     ]),
     { auto: -1 },
