@@ -2,6 +2,7 @@ import { UI_LuckyDrawPanel } from '@views/LuckyDraw';
 import { EventManager, TimeEventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { formatMilliseconds12 } from '../core/format';
+import { Global } from '../core/global';
 import { LangManager } from '../core/lang_manager';
 import { serverTime } from '../core/server_time';
 import { SoundManager } from '../core/sound_manager';
@@ -35,6 +36,8 @@ export class LuckyDrawPanel extends onWholeStage(UI_LuckyDrawPanel) {
 
   override onResize(): void {
     super.onResize();
+    // The currencies above the title keep clear of the notch too.
+    this.m_group_title.y = Global.ins.safeY;
     this.m_comp_preview.m_comp_show.fitStage();
   }
 
