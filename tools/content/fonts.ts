@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import subsetFont from 'subset-font';
+import { languageNames } from '../../src/core/language';
 import { codeOf, makeResource, projectFolder, writeResource } from './step';
 import { readTexts } from './text_files';
 import { joinFonts } from './true_type';
@@ -75,10 +76,13 @@ function letters(file: string, from: number, to: number): Promise<Buffer> {
   return subsetFont(read(file), text, { targetFormat: 'truetype', noHinting: true });
 }
 
-/** Returns all Chinese characters in the game's texts. Others, as in players' names, are shown in the device's own font. */
+/**
+ * Returns all Chinese characters in the game's texts and in the names of its languages. Others, as in players' names, are shown in the
+ * device's own font.
+ */
 function chineseSigns(): string {
   const said = readTexts(join(projectFolder, 'content/texts')).flatMap(({ says }) => [says.zh_CN, says.zh_TW, says.zh_HK]);
-  return [...new Set(said.join(''))]
+  return [...new Set([...said, ...Object.values(languageNames)].join(''))]
     .filter((sign) => sign >= '\u2e80')
     .sort()
     .join('');
