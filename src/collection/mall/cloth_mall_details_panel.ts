@@ -1,7 +1,7 @@
 import { UI_ClothMallDetailsBgComp, UI_ClothMallDetailsNodeComp, UI_ClothMallDetailsPanel } from '@views/ClothMall';
 import { LangManager } from '../../core/lang_manager';
 import type { CustomizedRow } from '../../core/tables/cloth_mall_rows';
-import { inSafeArea } from '../../ui/full_screen';
+import { coverStage, inSafeArea } from '../../ui/full_screen';
 import { showLanguage } from '../../ui/language_page';
 import { WardrobeManager } from '../../wardrobe';
 import { ClothMallManager } from './cloth_mall_manager';
@@ -46,6 +46,11 @@ export class ClothMallDetailsNodeComp extends UI_ClothMallDetailsNodeComp {
 export class ClothMallDetailsPanel extends inSafeArea(UI_ClothMallDetailsPanel) {
   override init(): void {
     this.leaveOnTap(this.m_comp_node.m_btn_back, () => this.clickClose());
+  }
+
+  override onResize(): void {
+    super.onResize();
+    coverStage(this.m_comp_node.m_comp_bg);
   }
 
   override setData(row: CustomizedRow): void {
