@@ -240,7 +240,7 @@ export class GridComp extends UI_GridComp {
     this.m_ts_crossOverStop.play();
   }
 
-  /** Also where a box has burst before: the boards share their views, and a burst leaves the picture large and transparent. */
+  /** Shows a closed box, and undoes the burst of an earlier one: all boards share these views. */
   private showClosedBox(): void {
     const { m_loader_box: picture, m_mc_box: burst } = this.m_com_item.m_comp_box;
     burst.stop();

@@ -5,7 +5,7 @@ import { type CardRewardData, enumQuality } from './cards';
 import { LuckyDrawManager } from './lucky_draw_manager';
 import { jumpDetails } from './reward_details';
 
-/** Cards beside the column stay as high as at its ends. */
+/** End of the curve. Cards outside of the column of a phone's width keep the height that they have at its edges. */
 const curveEnd = 700;
 
 /** List of the best rewards, arranged along a curve. */
@@ -14,12 +14,12 @@ export class LuckyDrawSeniorListComp extends UI_LuckyDrawSeniorListComp {
     this.m_list_item.on('scroll', this, this.arrange);
   }
 
-  /** As wide as the stage: on wide screens the cards reach beyond the column in which the rest stands. */
+  /** Makes the row as wide as the stage, although the other parts of the panel stay in a column on wide screens. */
   fitStage(): void {
     const { m_list_item: list } = this;
     list.width = stage.width;
     list.x = (stage.designWidth - stage.width) / 2;
-    // After the list, which puts its items into a straight row.
+    // Runs after the list's own layout, which puts the cards into a straight row.
     timers.callLater(this, this.arrange);
   }
 

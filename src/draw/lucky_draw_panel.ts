@@ -36,7 +36,7 @@ export class LuckyDrawPanel extends onWholeStage(UI_LuckyDrawPanel) {
 
   override onResize(): void {
     super.onResize();
-    // The currencies above the title keep clear of the notch too.
+    // The currencies above the title are below the notch, too.
     this.m_group_title.y = Global.ins.safeY;
     this.m_comp_preview.m_comp_show.fitStage();
   }

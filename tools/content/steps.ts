@@ -45,7 +45,7 @@ export const sources = {
     'src/home/ground/look_files.ts',
   ],
   sounds: ['content/sounds', 'tools/content/sound_worker.ts', 'tools/content/sound_encoders.ts'],
-  fonts: ['content/texts', 'tools/content/true_type.ts', 'tools/content/text_files.ts', 'NOTICES.md'],
+  fonts: ['content/texts', 'src/core/language.ts', 'tools/content/true_type.ts', 'tools/content/text_files.ts', 'NOTICES.md'],
   ui: [
     'content/ui',
     'content/world',

@@ -10,7 +10,7 @@ const pieces = Array.from({ length: 30 }, (_, index) => ({
   color: colors[index % colors.length]!,
 }));
 
-/** From here the pieces fall: out of sight also in panels that begin below the notch of a phone. */
+/** Height above the panel at which the pieces wait. They must be out of sight even if the panel begins below a notch. */
 const above = 200;
 
 /** Confetti that falls over the whole screen in an endless loop. */
