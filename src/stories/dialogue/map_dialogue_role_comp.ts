@@ -106,6 +106,8 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
 
   /** Highlights the speaker, or no character if there is no speaker. */
   setOtherRoleGray(speaker?: string): void {
+    // Lily's pigtails would hide half of Eileen's face, but Eileen's hair hides nobody's.
+    if (speaker) this.getRole(RoleManager.inst.getLeadingID())?.model.Attach(this.content);
     for (const { role, model } of this.portraits) {
       const scale = scaleOf(role);
       const speaks = role === speaker;
