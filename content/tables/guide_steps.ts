@@ -157,7 +157,7 @@ export const guideSteps: readonly GuideStepRow[] = [
   step(114, says('john', 'normal'), show('DailyTaskTimeShow', 100, 500)),
 
   step(121, show('MenuBedFloor', 300, 500)),
-  step(127, says('john', 'expect', high), press('CommonExtraRewardBtn'), lit, { recordId: '3_21' }),
+  step(127, says('john', 'expect', middle), press('CommonExtraRewardBtn'), lit, { recordId: '3_21' }),
 
   // Offers.
   step(131, says('mike', 'proud'), press('MenuExclusiveBtn')),
