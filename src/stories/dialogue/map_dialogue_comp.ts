@@ -15,9 +15,6 @@ const cut = 250;
 /** Milliseconds without a line after which the text box disappears, and in which it fades. */
 const [pause, fade] = [450, 150];
 
-/** With it, half of the widest portrait fits between the outer edge and the first place. */
-const widestInset = 85;
-
 /** Text id that replaces the name of a character whom the player doesn't know yet. */
 const unknown = 'task3-5';
 
@@ -46,9 +43,6 @@ export class MapDialogueComp extends UI_MapDialogueComp {
   /** Sets the positions from which the characters come in, at the sides of the screen. */
   private arrange(): void {
     const { width, height } = this;
-    // On wide screens the dialogue ends before the screen does, and would cut off the outer portraits.
-    const inset = Math.min(Math.max(width - stage.designWidth, 0) / 4, widestInset);
-    for (const row of Object.values(this.rows)) row.inset = inset;
     const ways = {
       role_left: [-stage.width, height - cut, 0, height - cut],
       role_right: [width + stage.width, height - cut, width, height - cut],

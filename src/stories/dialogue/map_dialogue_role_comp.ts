@@ -37,8 +37,6 @@ const tooLarge: Readonly<Record<string, string>> = { james: 'back', mike: 'back'
 export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
   private side: Side = 'left';
   private readonly portraits: Portrait[] = [];
-  /** Moves all portraits away from the outer edge, in the row's own units. */
-  inset = 0;
   private onRegroup: () => void = () => {};
 
   /** `onRegroup` runs when the number of characters changes. */
@@ -140,8 +138,7 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
 
   private placeOf(portrait: Portrait): number {
     const place = places - 1 - this.portraits.indexOf(portrait);
-    const { x } = (this as unknown as Record<string, Loader>)[`m_loader_role_${place}_${this.side}`]!;
-    return x + this.inset * this.mirror;
+    return (this as unknown as Record<string, Loader>)[`m_loader_role_${place}_${this.side}`]!.x;
   }
 
   private remove(portrait: Portrait): void {
