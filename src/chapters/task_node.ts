@@ -20,6 +20,7 @@ export class TaskNodeComp extends UI_TaskNodeComp {
   private _rewardShow = false;
 
   override init(): void {
+    this.m_btn_get.setFirstScale(this.m_btn_get.scaleX);
     this.m_slider_task.max = 100;
     this.showProgress(100);
     for (const part of [this.m_comp_task, this.m_comp_Tips]) part.on('resize', this, this.stack);

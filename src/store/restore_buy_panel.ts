@@ -12,6 +12,7 @@ export class RestoreBuyPanel extends UI_RestoreBuyPanel {
 
   override init(): void {
     this.m_btn_close.on('click', this, () => this.clickClose1());
+    this.m_btn_get.setFirstScale(this.m_btn_get.scaleX);
     this.m_btn_get.on('click', this, this.deliver);
   }
 

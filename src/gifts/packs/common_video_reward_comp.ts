@@ -12,6 +12,7 @@ export class CommonVideoRewardComp extends UI_CommonVideoRewardComp {
     this.m_lab_num.text = String(videos.gemNum);
     this.m_comp_gift.m_lab_num.text = `x${videos.gemNum}`;
     void this.m_comp_gift.m_loader_icon.setUrl(videos.rewardData.url);
+    this.m_btn_get.setFirstScale(this.m_btn_get.scaleX);
     this.m_btn_get.on('click', this, () => videos.getReward());
     EventManager.ins.addNotice(EventType.UPDATE_ACCRUED_VIDEO_TIMES, this, this.update);
   }
