@@ -12,6 +12,9 @@ const silence = 2;
 /** Pixels above the lower edge at which characters are cut off. The text box hides the cut. */
 const cut = 250;
 
+/** So much wider than a phone the box has room for everybody. */
+const roomy = 600;
+
 /** Milliseconds without a line after which the text box disappears, and in which it fades. */
 const [pause, fade] = [450, 150];
 
@@ -53,6 +56,9 @@ export class MapDialogueComp extends UI_MapDialogueComp {
         transition.setValue(`${label}_1`, x, y);
       }
     }
+    const space = Math.min(Math.max((width - stage.designWidth) / roomy, 0), 1);
+    for (const row of Object.values(this.rows)) row.setSpace(space);
+    this.makeRoom();
   }
 
   /** Scales the characters down if there are many, so that none of them covers the face of another. */

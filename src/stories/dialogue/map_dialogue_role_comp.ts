@@ -28,6 +28,8 @@ const stepForward = 200;
 const elbow = 83;
 /** Scale that is added for the speaker. */
 const emphasis = 0.05;
+/** On wide screens several people stand farther from the edge, and apart: by this, and by this much of their distance from it. */
+const [inward, apart] = [54, 0.4];
 /** Pixels beyond the edge to which a character moves to leave the dialogue. */
 const beyond = 100;
 /** Slots that are hidden in dialogues, because they would cover the map or other faces: an open umbrella, a shop, a sceptre. */
@@ -38,6 +40,8 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
   private side: Side = 'left';
   private readonly portraits: Portrait[] = [];
   private onRegroup: () => void = () => {};
+  /** From 0 on a phone to 1 on a wide screen. */
+  private space = 0;
 
   /** `onRegroup` runs when the number of characters changes. */
   initDirection(side: Side, onRegroup: () => void): void {
@@ -49,6 +53,12 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
   override dispose(): void {
     this.destroyAllRole();
     super.dispose();
+  }
+
+  /** Places people for another width of the screen. */
+  setSpace(space: number): void {
+    this.space = space;
+    for (const portrait of this.portraits) void slide(portrait, this.placeOf(portrait), regroupTime);
   }
 
   /** Returns how far the characters reach into the dialogue from their side, in pixels before scaling. */
@@ -138,7 +148,10 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
 
   private placeOf(portrait: Portrait): number {
     const place = places - 1 - this.portraits.indexOf(portrait);
-    return (this as unknown as Record<string, Loader>)[`m_loader_role_${place}_${this.side}`]!.x;
+    const { x } = (this as unknown as Record<string, Loader>)[`m_loader_role_${place}_${this.side}`]!;
+    if (this.portraits.length < 2) return x;
+    const fromEdge = this.side === 'left' ? x : this.width - x;
+    return x + this.mirror * this.space * (inward + apart * fromEdge);
   }
 
   private remove(portrait: Portrait): void {
