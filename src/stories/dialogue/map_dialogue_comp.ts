@@ -12,7 +12,7 @@ const silence = 2;
 /** Pixels above the lower edge at which characters are cut off. The text box hides the cut. */
 const cut = 250;
 
-/** So much wider than a phone the box has room for everybody. */
+/** Width beyond that of a phone at which the portraits stand as far apart as they ever do. */
 const roomy = 600;
 
 /** Milliseconds without a line after which the text box disappears, and in which it fades. */

@@ -28,7 +28,7 @@ const stepForward = 200;
 const elbow = 83;
 /** Scale that is added for the speaker. */
 const emphasis = 0.05;
-/** On wide screens several people stand farther from the edge, and apart: by this, and by this much of their distance from it. */
+/** On wide screens, several portraits move away from the edge: by a fixed distance, and by a share of their distance from the edge. */
 const [inward, apart] = [54, 0.4];
 /** Pixels beyond the edge to which a character moves to leave the dialogue. */
 const beyond = 100;
@@ -40,7 +40,7 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
   private side: Side = 'left';
   private readonly portraits: Portrait[] = [];
   private onRegroup: () => void = () => {};
-  /** From 0 on a phone to 1 on a wide screen. */
+  /** How far the portraits use the additional width of the screen: from 0 on a phone to 1 on a wide screen. */
   private space = 0;
 
   /** `onRegroup` runs when the number of characters changes. */
@@ -55,7 +55,7 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
     super.dispose();
   }
 
-  /** Places people for another width of the screen. */
+  /** Moves the portraits after the width of the screen has changed. */
   setSpace(space: number): void {
     this.space = space;
     for (const portrait of this.portraits) void slide(portrait, this.placeOf(portrait), regroupTime);
@@ -114,7 +114,7 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
 
   /** Highlights the speaker, or no character if there is no speaker. */
   setOtherRoleGray(speaker?: string): void {
-    // Lily's pigtails would hide half of Eileen's face, but Eileen's hair hides nobody's.
+    // Draws Eileen in front: Lily's pigtails would hide half of her face, but her own hair hides no other face.
     if (speaker) this.getRole(RoleManager.inst.getLeadingID())?.model.Attach(this.content);
     for (const { role, model } of this.portraits) {
       const scale = scaleOf(role);
