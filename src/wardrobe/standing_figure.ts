@@ -18,7 +18,7 @@ export class StandingFigure {
     if (!isHere || this.model !== model) return;
     const [right, up] = roles.getEnterOrderRoleFixHeight(who).map(Number);
     placeInHolder(model, this.holder, up, right);
-    // The edge of the frame would cut through a light around somebody.
+    // The edge of the frame would cut off a glow around the character.
     const light = model.sk?.slot('glow');
     if (light) light.hidden = true;
     model.Attach(this.holder.node);
