@@ -18,7 +18,7 @@ const characters: readonly [id: string, resource: string, place: Place, absent?:
   ['dog', 'N12', { characterPos: 400, talkPos: 300, eventPos: 430, orderHeight: 450 }],
   ['bob', 'N09', { characterPos: 100, talkPos: 440, eventPos: 430, orderHeight: 70 }],
   ['servant1', 'N03', { characterPos: 50, talkPos: 400, eventPos: 400, orderHeight: 120 }, 'absent'],
-  ['servant2', 'N04', { characterPos: 50, talkPos: 400, eventPos: 400, orderHeight: 100 }, 'absent'],
+  ['servant2', 'N04', { characterPos: 50, talkPos: 400, eventPos: 400, orderHeight: 130 }, 'absent'],
   ['servant3', 'N05', { characterPos: 50, talkPos: 400, eventPos: 400, orderHeight: 80 }, 'absent'],
   ['vivian', 'N14', { characterPos: 150, talkPos: 400, eventPos: 390, orderHeight: 125 }],
   ['pite', 'N15', { characterPos: 100, talkPos: 440, eventPos: 440 }],
