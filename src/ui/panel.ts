@@ -122,6 +122,12 @@ export class MPanel extends Component {
     SoundManager.ins.playSound(Global.ins.soundPathDir('close'));
   }
 
+  /** @internal A panel that fills the safe area also takes the touches on notches and system bars. Otherwise they would reach what lies behind the panel. */
+  override covers(x: number, y: number): boolean {
+    const { safeWidth, safeHeight } = Global.ins;
+    return super.covers(x, y) || (this.width >= safeWidth && this.height >= safeHeight);
+  }
+
   /** @internal */
   override hitTest(x: number, y: number): UIObject | undefined {
     const hit = super.hitTest(x, y);
