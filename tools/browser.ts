@@ -13,7 +13,7 @@ export async function putNoticesAway(page: Page): Promise<void> {
   const button = 'NoticePanel/comp_node/btn_close';
   const comes = page.waitForFunction((path) => globalThis.inspect.find(path), button);
   if (!(await comes.catch(() => null))) return;
-  const canBeClosed = (path: string) => globalThis.inspect.stands('NoticePanel') && globalThis.inspect.find(path)?.touchable;
+  const canBeClosed = (path: string) => globalThis.inspect.isReady('NoticePanel') && globalThis.inspect.find(path)?.touchable;
   await page.waitForFunction(canBeClosed, button, { timeout: 120_000 });
   const close = (await page.evaluate((path) => globalThis.inspect.find(path), button))!;
   await page.mouse.click(close.x + close.width / 2, close.y + close.height / 2);

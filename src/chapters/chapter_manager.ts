@@ -13,7 +13,7 @@ import { rewardTask } from './chapter_progress';
 import { ChapterRecord } from './chapter_record';
 import { closed, FollowUps } from './follow_ups';
 import { actionsOf, type Next, playAtHome } from './home_scenes';
-import { homeTurns } from './home_turns';
+import { houseReservations } from './house_reservations';
 
 /** Task id that makes the camera move to the first marker. */
 const firstMarker = 10_000;
@@ -200,7 +200,7 @@ export class ChapterManager extends FollowUps {
 
   async openNewChapter(): Promise<void> {
     PanelManager.ins.closePanel('TaskPanel');
-    const turn = homeTurns.begin('scene');
+    const reservation = houseReservations.begin('scene');
     const banner = closed('top', 'NewChapterPanel');
     // Clears the screen for the scene that follows.
     emit(EventType.COMPLETE_CHAPTER_ANI);
@@ -208,7 +208,7 @@ export class ChapterManager extends FollowUps {
     const next = this.getMainChapterCfgById(this.record.mainChapterID + 1);
     if (next?.startstory) playAtHome([{ type: 2, id1: next.id, id2: next.startstory }], () => this.afterOpenNewChapter(next));
     else this.dealOpenNewChapterData(next);
-    turn.end();
+    reservation.end();
   }
 
   afterOpenNewChapter(next: ChapterRow): void {

@@ -11,7 +11,7 @@ import type { Rows } from '../core/tables/rows';
 import { CommonManager } from '../items';
 import { ChapterRecord } from './chapter_record';
 import { ChapterRoles } from './chapter_roles';
-import { homeTurns } from './home_turns';
+import { houseReservations } from './house_reservations';
 import { makeWhole, startTasks } from './stored_progress';
 
 /** Task id that stands for the reward of a chapter. */
@@ -23,7 +23,7 @@ const firstStory = '1_1';
 export class ChapterProgress {
   /** Whether the camera of the main screen is moving to a task. */
   static get jumpTasking(): boolean {
-    return homeTurns.has('way');
+    return houseReservations.has('way');
   }
 
   readonly record = DataManager.inst.getDataRecorde<ChapterRecord>(ChapterRecord.key);

@@ -1,6 +1,6 @@
 import type { PanelId, PanelLayer } from '../core/ids';
 import { PanelManager } from '../ui/panel_manager';
-import { homeTurns } from './home_turns';
+import { houseReservations } from './house_reservations';
 
 /** Layers and panels that `isFree` ignores, because they don't distract the player. */
 const ignoredLayers: ReadonlySet<PanelLayer | undefined> = new Set<PanelLayer>(['banner', 'weakGuide', 'guide', 'idview', 'gm']);
@@ -13,5 +13,5 @@ const ignoredPanels: ReadonlySet<PanelId> = new Set<PanelId>(['CommonCoinPanel',
 export function isFree(own: readonly PanelId[] = []): boolean {
   const showing = PanelManager.ins.getShowing();
   const front = showing.findLastIndex(({ id, layer }) => layer === 'stage' || own.includes(id));
-  return homeTurns.isFree && showing.slice(front + 1).every(({ id, layer }) => ignoredLayers.has(layer) || ignoredPanels.has(id));
+  return houseReservations.isFree && showing.slice(front + 1).every(({ id, layer }) => ignoredLayers.has(layer) || ignoredPanels.has(id));
 }

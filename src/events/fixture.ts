@@ -24,7 +24,7 @@ export function closeBoard(): void {
 }
 
 /** Puts the goals of the first order on the board, and completes the order. Returns how many orders are shown afterwards. */
-export function serveAnybody(): number {
+export function serveFirstOrder(): number {
   const orders = OrderManager.ins;
   const order = [...orders.getOrder().keys()].map(Number)[0]!;
   layOutFor(order);

@@ -6,7 +6,7 @@ import { ItemManager } from '../items';
 import { OrderManager } from '../orders';
 import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
-import { begin, closeBoard, layOutFor, noon, openBoard, serveAnybody, setTime } from './fixture';
+import { begin, closeBoard, layOutFor, noon, openBoard, serveFirstOrder, setTime } from './fixture';
 import { SubsidiaryManager } from './index';
 
 const { inst: events } = SubsidiaryManager;
@@ -46,7 +46,7 @@ describe('the party', () => {
     openBoard(2);
     const shown = new Map<number, Set<number>>();
     while (events.getNowLvl(party) < 5) {
-      const count = serveAnybody();
+      const count = serveFirstOrder();
       const level = events.getNowLvl(party);
       shown.set(level, (shown.get(level) ?? new Set()).add(count));
     }
@@ -110,7 +110,7 @@ describe('the challenge', () => {
     openBoard(2);
   });
 
-  const serve = (times: number) => Array.from({ length: times }, serveAnybody);
+  const serve = (times: number) => Array.from({ length: times }, serveFirstOrder);
 
   it('shows only the king until it starts', () => {
     expect([events.checkPrepare(), OrderManager.ins.getOrder().size, events.updateDeadline(challenge)]).toEqual([true, 1, '00s']);

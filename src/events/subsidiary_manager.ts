@@ -198,7 +198,7 @@ export class SubsidiaryManager extends EventTables {
       data.m_nowLvl += 1;
       features.operation?.setSubLevelEvent();
     }
-    this.makeRoom(data.m_nowLvl > before && data.m_nowLvl <= lastWithRoom);
+    this.noteOrderCountChange(data.m_nowLvl > before && data.m_nowLvl <= lastWithRoom);
     if (sendEvent) EventManager.ins.emit(EventType.UPDATE_SUBSIDIARY_PROGRESSBAR);
   }
 
@@ -247,7 +247,7 @@ export class SubsidiaryManager extends EventTables {
     const room = this.getOrderCount();
     data.m_doneOrder += 1;
     data.m_nowExp += tickets;
-    this.makeRoom(this.getOrderCount() !== room);
+    this.noteOrderCountChange(this.getOrderCount() !== room);
     if (data.m_nowExp < SubsidiaryConfig.ins.getTKT()) return;
     data.m_isComplete = true;
     EventManager.ins.emit(EventType.LIMIT_TASK_COMPLETE);
@@ -354,9 +354,9 @@ export class SubsidiaryManager extends EventTables {
   }
 
   /** Stores whether the number of orders shown at the same time has changed. If so, updates the orders. */
-  private makeRoom(more: boolean): void {
-    this.flashOrder = more;
-    if (more) OrderManager.ins.updateOrderArr();
+  private noteOrderCountChange(hasChanged: boolean): void {
+    this.flashOrder = hasChanged;
+    if (hasChanged) OrderManager.ins.updateOrderArr();
   }
 
   private fill(): void {

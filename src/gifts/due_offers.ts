@@ -19,14 +19,14 @@ class DueOffers {
   private readonly offers: { [Rank in (typeof ranks)[number]]?: Offer } = {};
 
   constructor() {
-    TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.comeUp);
+    TimeEventManager.ins.addNotice(EventType.UPDATE_PANEL_TIME, this, this.showNextOffer);
   }
 
   enter(rank: (typeof ranks)[number], offer: Offer): void {
     this.offers[rank] = offer;
   }
 
-  comeUp(): void {
+  showNextOffer(): void {
     if (!isQuietMoment()) return;
     const next = ranks.map((rank) => this.offers[rank]).find((offer) => offer?.isDue());
     if (!next) return;

@@ -209,7 +209,7 @@ export class GuidePanel extends UI_GuidePanel {
     for (const text of this.step.function ?? []) this.specialFunc(...readFunction(text));
     const { curStepId } = GuideManager.ins.record;
     if (curStepId === 6) EventManager.ins.emit(EventType.TASK_UPDATE);
-    if (curStepId === stepBeforeScene && this.steps.length) GuideManager.ins.tellErrand(() => this.close());
+    if (curStepId === stepBeforeScene && this.steps.length) GuideManager.ins.playErrandScene(() => this.close());
     else this.startNextStep();
   }
 

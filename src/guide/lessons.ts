@@ -208,7 +208,7 @@ export function leadBack(step: number, makeWay: () => void): void {
 }
 
 /** Closes the lesson for a scene in the house, and then continues it with the next step. */
-export function tellErrand(makeWay: () => void): void {
+export function playErrandScene(makeWay: () => void): void {
   guide.IsInGuide = false;
   makeWay();
   const goOn = (): void => {

@@ -1,4 +1,4 @@
-import { type HomeView, homeTurns } from '../chapters/home_turns';
+import { type HomeView, houseReservations } from '../chapters/house_reservations';
 import { MapManager } from '../home';
 import { PanelManager } from '../ui/panel_manager';
 import type { MenuPanel } from './menu_panel';
@@ -6,7 +6,7 @@ import type { MenuPanel } from './menu_panel';
 /** Kind of the people who live in the house, for `setModelVisible`. */
 const residents = 1;
 
-/** Shows and hides the parts of the main screen as `homeTurns` demands. No other code may do this. */
+/** Shows and hides the parts of the main screen as `houseReservations` demands. No other code may do this. */
 export class HomeScreen {
   private shown: Partial<HomeView> = {};
 
@@ -14,17 +14,17 @@ export class HomeScreen {
 
   begin(): void {
     this.shown = { buttons: this.shown.buttons ?? true };
-    homeTurns.events.on('changed', this, this.follow);
+    houseReservations.events.on('changed', this, this.follow);
     this.follow();
   }
 
   end(): void {
-    homeTurns.events.off('changed', this, this.follow);
+    houseReservations.events.off('changed', this, this.follow);
   }
 
   private follow(): void {
     const { menu, shown } = this;
-    const { view } = homeTurns;
+    const { view } = houseReservations;
     const { m_comp_map: house } = menu;
     const { m_comp_map_click: marks } = house.m_comp_map;
     this.shown = view;

@@ -1,4 +1,4 @@
-import { homeTurns, type Turn } from '../chapters/home_turns';
+import { houseReservations, type Reservation } from '../chapters/house_reservations';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
 import { features } from '../core/features';
@@ -18,7 +18,7 @@ const byWay = -1;
 
 /** Moves the camera to open tasks. */
 export class TaskCamera {
-  private turn: Turn | undefined;
+  private reservation: Reservation | undefined;
 
   constructor(private readonly menu: MenuPanel) {}
 
@@ -31,7 +31,7 @@ export class TaskCamera {
       return;
     }
     this.stop();
-    this.turn = homeTurns.begin('way');
+    this.reservation = houseReservations.begin('way');
     timers.frameOnce(1, this, this.jumpToTaskPoint, [task]);
   }
 
@@ -44,17 +44,17 @@ export class TaskCamera {
     this.clickLayer.clearAllTaskGuideHand(false);
     this.setHint(1);
     const marker = this.clickLayer.getTaskPopObj(task);
-    if (!marker || !homeTurns.isFree) return;
+    if (!marker || !houseReservations.isFree) return;
     const { m_comp_map: map } = this.menu.m_comp_map;
     const { x, y } = marker;
     if (time === 0) await MapManager.inst.moveCameraToPos(map, x, y, 0);
     else {
-      const turn = homeTurns.begin('way');
-      this.turn = turn;
-      await WaitTimeWithBlock(this.menu.m_hideBtn.duration, () => turn.isOver);
-      if (!turn.isOver) await MapManager.inst.moveCameraToPos(map, x, y, time, true);
-      if (turn.isOver) return;
-      turn.end();
+      const reservation = houseReservations.begin('way');
+      this.reservation = reservation;
+      await WaitTimeWithBlock(this.menu.m_hideBtn.duration, () => reservation.isOver);
+      if (!reservation.isOver) await MapManager.inst.moveCameraToPos(map, x, y, time, true);
+      if (reservation.isOver) return;
+      reservation.end();
     }
     if (marker.canPay()) marker.startGuideHandPlay();
     else this.setHint(0);
@@ -63,14 +63,14 @@ export class TaskCamera {
   /** Cancels a jump that hasn't ended, and makes the house available again. */
   stop(): void {
     timers.clear(this, this.jumpToTaskPoint);
-    this.turn?.end();
+    this.reservation?.end();
   }
 
   /** Moves the camera to the bedroom, for the first lessons. */
   async jumpToBedRoom(): Promise<void> {
     const { m_comp_map: view } = this.menu;
     const bed = view.m_comp_map.m_comp_map_building.pieceOf('bedroom_bed');
-    const turn = homeTurns.begin('scene');
+    const reservation = houseReservations.begin('scene');
     if (bed) {
       MapManager.inst.foresee(view.m_comp_map, bed, travel);
       await MapManager.inst.whenPictured(picturePatience);
@@ -78,7 +78,7 @@ export class TaskCamera {
       MapManager.inst.foresee(view.m_comp_map);
     }
     await MapManager.inst.midScaleCamera(view, bedroomScale, zoom);
-    turn.end();
+    reservation.end();
   }
 
   /** With 1, only the hand at a task on the map is shown; all other hands are hidden. */

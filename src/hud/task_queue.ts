@@ -1,5 +1,5 @@
 import { ChapterManager, type Next, type TaskAction } from '../chapters';
-import { homeTurns, type Occasion, type Turn } from '../chapters/home_turns';
+import { houseReservations, type Occasion, type Reservation } from '../chapters/house_reservations';
 import { MDebug } from '../core/debug';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
@@ -33,7 +33,7 @@ export class TaskQueue {
   private waiting: TaskAction[] = [];
   private current: TaskAction | undefined;
   private done: Next | undefined;
-  private turn: Turn | undefined;
+  private reservation: Reservation | undefined;
   /** Whether the camera was sent to a task since the default actions started. */
   private isLed = false;
   /** Whether the screen was closed before all actions were over. */
@@ -71,7 +71,7 @@ export class TaskQueue {
   }
 
   /** Restarts the default actions after a change of language, so that characters speak the new one. */
-  speakAnew(): void {
+  restartDefaultActions(): void {
     const [, scene] = MapManager.inst.getDefaultScript();
     if (scene !== undefined && !this.isPlaying) void this.defaultAction();
   }
@@ -196,16 +196,16 @@ export class TaskQueue {
   }
 
   private take(occasion: Occasion): void {
-    const { turn } = this;
-    if (turn?.occasion === occasion) return;
-    this.turn = homeTurns.begin(occasion);
-    turn?.end();
+    const { reservation } = this;
+    if (reservation?.occasion === occasion) return;
+    this.reservation = houseReservations.begin(occasion);
+    reservation?.end();
   }
 
   private release(): void {
     timers.clear(this, this.release);
-    this.turn?.end();
-    this.turn = undefined;
+    this.reservation?.end();
+    this.reservation = undefined;
   }
 
   private async end(): Promise<void> {
@@ -218,7 +218,7 @@ export class TaskQueue {
     if (!done) return;
     // Changes that `done` makes are hidden, because the screen is covered.
     PanelManager.ins.showTransition(0, 1, () => {
-      if (this.turn) this.take('rest');
+      if (this.reservation) this.take('rest');
       done();
       PanelManager.ins.showTransition(0, 2);
     });

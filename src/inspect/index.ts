@@ -47,7 +47,7 @@ export const inspect = {
   },
 
   /** Checks whether the panel has opened, no transition covers it, and nothing is loading. */
-  stands(panel: string): boolean {
+  isReady(panel: string): boolean {
     const { inst } = PanelManager;
     const isCovered = inst.isShowing('TransitPanel') || inst.isShowing('CommonTransitionPanel');
     return loader.idle && !isCovered && inst.getPanelById(panel as PanelId)?.isOpen === true;

@@ -1,4 +1,4 @@
-import { homeTurns } from '../chapters/home_turns';
+import { houseReservations } from '../chapters/house_reservations';
 import { MDebug } from '../core/debug';
 import { EventManager } from '../core/event_manager';
 import { EventType } from '../core/event_type';
@@ -188,7 +188,7 @@ export class ScriptPlayer {
 
   private rehearse(key: string, actions: Actions | undefined): void {
     if (!actions) return;
-    const turn = homeTurns.begin('scene');
-    this.showMapCtrl(key, actions, () => turn.end());
+    const reservation = houseReservations.begin('scene');
+    this.showMapCtrl(key, actions, () => reservation.end());
   }
 }

@@ -96,7 +96,7 @@ const [first, ...later] = await page.evaluate<number[]>(open);
 print('open', { first, later: Math.min(...later) });
 // Opens the screen as the game does, without the house behind it.
 await page.evaluate(() => globalThis.inspect.open('ComposePanel', undefined, 'stage'));
-await page.waitForFunction(() => globalThis.inspect.stands('ComposePanel'));
+await page.waitForFunction(() => globalThis.inspect.isReady('ComposePanel'));
 await frame(page);
 const script = await scriptPerFrame(page);
 print('untouched', { script: Math.round(100 * script) / 100, draws: (await frame(page)).draws });

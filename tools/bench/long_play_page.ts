@@ -30,7 +30,7 @@ async function pass(milliseconds: number): Promise<void> {
 
 async function open(id: string): Promise<void> {
   inspect.open(id);
-  for (let most = 200; !inspect.stands(id) && most > 0; most--) await pass(50);
+  for (let most = 200; !inspect.isReady(id) && most > 0; most--) await pass(50);
   await pass(1200);
 }
 

@@ -19,7 +19,7 @@ const tapAndWait = (path: string): string => `(async () => {
   canvas.dispatchEvent(new MouseEvent('mousedown', { ...at, buttons: 1 }));
   const start = performance.now();
   canvas.dispatchEvent(new MouseEvent('mouseup', at));
-  do await new Promise((resolve) => setTimeout(resolve)); while (!inspect.stands('${panel}') && performance.now() - start < 5000);
+  do await new Promise((resolve) => setTimeout(resolve)); while (!inspect.isReady('${panel}') && performance.now() - start < 5000);
   return performance.now() - start;
 })()`;
 
@@ -41,7 +41,7 @@ for (const [closing, behind] of [
   await page.waitForTimeout(500);
   const { x, y } = await page.evaluate<{ x: number; y: number }>(`inspect.find('${closing}/btn_close')`);
   await page.mouse.click(x + 15, y + 15);
-  await page.waitForFunction(`!inspect.find('${closing}') && inspect.stands('${behind}')`);
+  await page.waitForFunction(`!inspect.find('${closing}') && inspect.isReady('${behind}')`);
 }
 print('opening, ms of script', await script(game, open, panel));
 print('a tab of 55, ms of script', await script(game, `(${tapAndWait(`${panel}/list_btn:3`)})`, panel));

@@ -50,12 +50,12 @@ class PackEvents {
       this.orders.beginOrderPack(`${kind}:${order}`);
       if (!this.hasOrderPack) beginGift(order, kind);
     }
-    dueOffers.comeUp();
+    dueOffers.showNextOffer();
   }
 
   /** Runs when the order list has stopped moving. The panel of a new pack may open then. */
   checkOrderPackPop(): void {
-    dueOffers.comeUp();
+    dueOffers.showNextOffer();
   }
 
   /** Marks a pack that was delivered without its panel as bought, and ends its offer. */

@@ -1,6 +1,6 @@
 import { UI_MapClickComp } from '@views/Home';
 import { ChapterManager } from '../../chapters';
-import { homeTurns } from '../../chapters/home_turns';
+import { houseReservations } from '../../chapters/house_reservations';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import { features } from '../../core/features';
@@ -96,7 +96,7 @@ export class MapClickComp extends UI_MapClickComp {
   // Holding a piece, and tapping another one while styles are shown
 
   private onFurnitureDown(head: SlotRow, area: UIObject, touch: UITouch): void {
-    if (!homeTurns.view.picks) return;
+    if (!houseReservations.view.picks) return;
     this._downFurniture = true;
     this._moveCancel = false;
     // Follows the touch to its end, because the finger may be lifted over another object.
@@ -122,7 +122,7 @@ export class MapClickComp extends UI_MapClickComp {
   }
 
   private onFurnitureSelect(head: SlotRow, area: UIObject): void {
-    if (!homeTurns.view.picks || this._moveCancel) return;
+    if (!houseReservations.view.picks || this._moveCancel) return;
     SoundManager.ins.playSound('click');
     this._curTarget = area;
     this.hideSlider();
@@ -156,7 +156,7 @@ export class MapClickComp extends UI_MapClickComp {
 
   updateTaskPop(): void {
     this.delTaskPop();
-    if (!homeTurns.view.markers) return;
+    if (!houseReservations.view.markers) return;
     if (features.guide?.IsInGuide && !features.guide.guideStepIsComplete(2, 5)) return;
     const { ins: chapters } = ChapterManager;
     const { mainChapterID, taskOpenIdArr } = chapters.record;

@@ -1,6 +1,6 @@
 import { UI_MenuMapComp } from '@views/Home';
 import { ChapterManager } from '../../chapters';
-import { homeTurns, type Occasion, type Turn } from '../../chapters/home_turns';
+import { houseReservations, type Occasion, type Reservation } from '../../chapters/house_reservations';
 import { EventManager } from '../../core/event_manager';
 import { EventType } from '../../core/event_type';
 import type { Listener } from '../../engine/events';
@@ -26,7 +26,7 @@ export class MenuMapComp extends UI_MenuMapComp {
   curShowArea: readonly string[] = [];
   private readonly gestures = new MapGestures(this);
   /** Reserves the house while the player previews a piece or chooses its style. */
-  private turn: Turn | undefined;
+  private reservation: Reservation | undefined;
   private answer: ((hasChosen: boolean) => void) | undefined;
   private readonly map = MapManager.inst;
   /** Size of the view for which the map was positioned last. */
@@ -105,12 +105,12 @@ export class MenuMapComp extends UI_MenuMapComp {
 
   /** Closes the choice of styles or the preview, and makes the house available again. Without a choice, the previous looks return. */
   leave(hasChosen = false): void {
-    const { turn, answer } = this;
+    const { reservation, answer } = this;
     if (this.m_comp_select_item.visible) void this.map.coverBelow(this.m_comp_map, 0, toFurniture);
     this.m_comp_select_item.visible = this.m_group_review.visible = false;
-    this.turn = this.answer = undefined;
+    this.reservation = this.answer = undefined;
     if (!hasChosen) EventManager.ins.emit(EventType.RESET_FURNITURE);
-    turn?.end();
+    reservation?.end();
     answer?.(hasChosen);
   }
 
@@ -120,10 +120,10 @@ export class MenuMapComp extends UI_MenuMapComp {
 
   /** Lets the player choose a style for a slot. Returns whether a style was chosen. */
   async choose(slot: SlotRow, occasion: Occasion, isTask = false, style?: number): Promise<boolean> {
-    const turn = await this.lookAt(slot, occasion);
-    if (!turn) return false;
+    const reservation = await this.lookAt(slot, occasion);
+    if (!reservation) return false;
     const end = (hasChosen: boolean): void => {
-      if (turn === this.turn) this.leave(hasChosen);
+      if (reservation === this.reservation) this.leave(hasChosen);
     };
     this.m_comp_select_item.visible = true;
     root.touches.keepFromTap(this.m_comp_select_item);
@@ -148,11 +148,11 @@ export class MenuMapComp extends UI_MenuMapComp {
   }
 
   /** Reserves the house and moves the camera to a slot. Returns undefined if the camera is sent elsewhere on the way. */
-  private async lookAt(slot: SlotRow, occasion: Occasion): Promise<Turn | undefined> {
+  private async lookAt(slot: SlotRow, occasion: Occasion): Promise<Reservation | undefined> {
     const { id, ui_name, grid, gridArr, coordinate } = slot;
-    const way = homeTurns.begin(occasion === 'preview' ? 'glance' : 'look');
+    const way = houseReservations.begin(occasion === 'preview' ? 'glance' : 'look');
     this.leave();
-    this.turn = way;
+    this.reservation = way;
     MapManager.curSelectFurniture[ui_name] = [this.map.getChangeUI(this.map.curMapID, ui_name), ui_name, grid, gridArr, id];
     this.m_comp_map.m_comp_map_building.addFurnitureFilter(slot);
     const [x, y] = (coordinate ?? []).map(Number);
@@ -160,14 +160,14 @@ export class MenuMapComp extends UI_MenuMapComp {
       x === undefined ||
       y === undefined ||
       (await this.map.followCameraToPos(this.m_comp_map, { x, y }, id, MapType.FURNITURE, toFurniture, false));
-    if (way !== this.turn) return undefined;
+    if (way !== this.reservation) return undefined;
     if (!arrives) {
       this.leave();
       return undefined;
     }
-    this.turn = homeTurns.begin(occasion);
+    this.reservation = houseReservations.begin(occasion);
     way.end();
-    return this.turn;
+    return this.reservation;
   }
 
   // Debris

@@ -39,7 +39,7 @@ export async function script(game: OpenGame, action: string, last: string): Prom
   const events = await trace(game, async () => {
     await page.evaluate(`setTimeout(() => { performance.mark('begun'); ${action} })`);
     await page.waitForTimeout(300);
-    await page.waitForFunction((id) => inspect.stands(id), last);
+    await page.waitForFunction((id) => inspect.isReady(id), last);
     await page.waitForTimeout(500);
   });
   const ours = events.filter((it) => scripts.has(it.name));
@@ -108,7 +108,7 @@ export async function comeBack(page: Page): Promise<void> {
   await page.reload();
   await arrive(page);
   await putNoticesAway(page);
-  await page.waitForFunction(() => globalThis.inspect.stands('MenuPanel'));
+  await page.waitForFunction(() => globalThis.inspect.isReady('MenuPanel'));
 }
 
 async function arrive(page: Page): Promise<void> {

@@ -39,49 +39,49 @@ const views = {
 export type Occasion = keyof typeof views;
 
 /** Reservation of the house. It lasts until `end` is called. */
-export class Turn {
+export class Reservation {
   constructor(
     readonly occasion: Occasion,
-    private readonly turns: Turn[],
+    private readonly reservations: Reservation[],
     private readonly tell: () => void,
   ) {
-    turns.push(this);
+    reservations.push(this);
     tell();
   }
 
   get isOver(): boolean {
-    return !this.turns.includes(this);
+    return !this.reservations.includes(this);
   }
 
   /** Ends the reservation. The house returns to the previous one, or to the player. */
   end(): void {
     if (this.isOver) return;
-    this.turns.splice(this.turns.indexOf(this), 1);
+    this.reservations.splice(this.reservations.indexOf(this), 1);
     this.tell();
   }
 }
 
 /** Keeps the reservations of the house. The latest one decides what the player can see and use. Without any, everything is available. */
-class HomeTurns {
+class HouseReservations {
   readonly events = new Dispatcher();
-  private readonly turns: Turn[] = [];
+  private readonly reservations: Reservation[] = [];
 
   get view(): HomeView {
-    const latest = this.turns.at(-1);
+    const latest = this.reservations.at(-1);
     return latest ? views[latest.occasion] : all;
   }
 
   get isFree(): boolean {
-    return !this.turns.length;
+    return !this.reservations.length;
   }
 
   has(occasion: Occasion): boolean {
-    return this.turns.some((turn) => turn.occasion === occasion);
+    return this.reservations.some((reservation) => reservation.occasion === occasion);
   }
 
-  begin(occasion: Occasion): Turn {
-    return new Turn(occasion, this.turns, () => this.events.emit('changed'));
+  begin(occasion: Occasion): Reservation {
+    return new Reservation(occasion, this.reservations, () => this.events.emit('changed'));
   }
 }
 
-export const homeTurns = new HomeTurns();
+export const houseReservations = new HouseReservations();
