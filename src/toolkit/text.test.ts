@@ -64,6 +64,22 @@ test('paints texts that appear together on one canvas until one of them changes,
   expect(shared!.destroyed).toBe(true);
 });
 
+test('shows a longer text whole after the other texts on its canvas have gone', () => {
+  const words = (name: string, x: number) =>
+    ({ type: 'text', name, text: name, ...box, x, style: { size: 20, color: '#000000' } }) as const;
+  load({ Main: component([words('gold', 0), words('gems', 100)]) });
+  const main = show('Main');
+  clock.step();
+  const field = main.getChild<TextField>('gold')!;
+  const shownWidth = () => (field.node.children[0] as Sprite).texture.frame.width;
+  const canvasWidth = (field.node.children[0] as Sprite).texture.source.width;
+  main.getChild('gems')!.text = '';
+  clock.step();
+  while (field.textWidth < canvasWidth - 16) field.text += 'i';
+  clock.step();
+  expect(shownWidth()).toBeGreaterThanOrEqual(field.textWidth);
+});
+
 test('fits texts by growing the field or shrinking the letters', () => {
   const long = 'A rather long text that needs more than one line';
   const grows = showText({ fit: 'height', text: long });

@@ -12,6 +12,8 @@ class TextSheet {
   readonly source: CanvasSource;
   readonly context: CanvasRenderingContext2D;
   users = 0;
+  /** Whether several texts were painted on the canvas, each in a part of it, even if only one of them is left. */
+  isShared = false;
 
   constructor(
     readonly width: number,
@@ -49,7 +51,7 @@ export class TextPainter {
   repaint(drawing: TextDrawing): void {
     const { sheet } = this;
     const { width, height, scale } = drawing;
-    if (sheet?.users === 1 && sheet.width === width && sheet.height === height && sheet.scale === scale) {
+    if (sheet && !sheet.isShared && sheet.width === width && sheet.height === height && sheet.scale === scale) {
       sheet.context.setTransform(1, 0, 0, 1, 0, 0);
       sheet.context.clearRect(0, 0, width, height);
       this.paint(drawing, sheet, 0, 0);
@@ -65,6 +67,7 @@ export class TextPainter {
     this.clear();
     this.sheet = sheet;
     sheet.users += 1;
+    if (sheet.users > 1) sheet.isShared = true;
     const [x, y, width, height] = [left, top, drawing.width, drawing.height].map((it) => it / sheet.scale);
     this.sprite.texture = new Texture({ source: sheet.source, frame: new Rectangle(x, y, width, height) });
   }
