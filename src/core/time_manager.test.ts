@@ -3,6 +3,7 @@ import { clock } from '../engine/clock';
 import { storage } from '../engine/storage';
 import { EventManager, TimeEventManager, TipEventManager } from './event_manager';
 import { EventType } from './event_type';
+import { pretend } from './features_fixture';
 import { RedDotManager } from './red_dots';
 import { TimeManager } from './time_manager';
 
@@ -33,6 +34,7 @@ describe('timers on the server clock', () => {
   beforeEach(() => {
     ran = [];
     TimeManager.serverTime = 1000;
+    pretend({ server: undefined });
   });
 
   it('runs each timer once, at the first tick after its end, in the order in which they were added', () => {
@@ -65,6 +67,15 @@ describe('timers on the server clock', () => {
     timers.addTimerHandler('x', undefined, note);
     timers.addTimerHandler('', 1, note);
     expect([ran, timers.getEndTime('x')]).toEqual([['x'], undefined]);
+  });
+
+  it('does not run a timer in the second in which the clock was set back to before its end', () => {
+    pretend({ server: { curServerTime: 500 } });
+    timers.addTimerHandler('later', 800, note);
+    expect([ran, timers.getCd('later')]).toEqual([[], 300]);
+    pretend({ server: { curServerTime: 800 } });
+    tick(800);
+    expect(ran).toEqual(['later']);
   });
 
   it('waits until the server has sent its time', () => {

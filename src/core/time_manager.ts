@@ -67,7 +67,9 @@ export class TimeManager {
       this.removeTimerHandler(key);
       return;
     }
-    if (TimeManager.serverTime !== undefined && TimeManager.serverTime >= endTime) {
+    // After the clock was set back, `serverTime` is too late until the next second. Handlers that start a timer again would never end.
+    const { serverTime } = TimeManager;
+    if (serverTime !== undefined && Math.min(serverTime, this.now() ?? serverTime) >= endTime) {
       this.removeTimerHandler(key);
       run(key, handler);
       return;
