@@ -79,7 +79,7 @@ export class Village {
 
   /**
    * Returns the customer who brings an order. If this customer also brought one of the last orders, returns the one who was away longest
-   * instead, so that the same customer rarely has two open orders.
+   * instead, so that the customers take turns. Still, two of the open orders are often from the same one.
    */
   private customerFor(customer: string, id: number): string {
     const seen = (one: string): number => this.lastSeen[one] ?? Number.NEGATIVE_INFINITY;
