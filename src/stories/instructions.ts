@@ -36,6 +36,8 @@ const walking = new WeakMap<Model, () => void>();
 
 /** Milliseconds above which an effect is a permanent state, such as the night. */
 const lasting = 60_000;
+/** Milliseconds after which such an effect has fully appeared. */
+const settled = 1000;
 /** Effects that play on the map, such as rain. */
 const effects = new Set<Skeleton>();
 
@@ -170,13 +172,15 @@ export const instructions: Readonly<Record<string, Instruction | undefined>> = {
     effect.position.set(Number(x), Number(y));
     effect.scale.set(Math.trunc(Number(scale)));
     layerOf(stage).setNodeIndex(effect);
-    // Only one night overlay exists at a time. A scale of 0 removes it.
-    if (effect.duration(0) > lasting) for (const other of effects) if (other.template === effect.template) other.destroy();
+    // Only one night overlay exists at a time. A scale of 0 removes it. If the lamp only moves, the night goes on without any daylight between.
+    const replaced = [...effects].filter((other) => effect.duration(0) > lasting && other.template === effect.template);
+    const start = replaced.some((other) => other.scale.x) ? settled : 0;
+    for (const other of replaced) other.destroy();
     effects.add(effect);
     await new Promise<void>((resolve) => {
       effect.events.once('stopped', effect, resolve);
       effect.once('destroyed', () => resolve());
-      effect.play(0, { loop: false });
+      effect.play(0, { loop: false, start });
     });
     effects.delete(effect);
     if (!effect.destroyed) effect.destroy();
