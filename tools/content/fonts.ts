@@ -27,6 +27,8 @@ const roundedChinese: SlicedFace = { package: '@fontsource-variable/chiron-gorou
 /** Has the characters that the rounded font lacks, and the punctuation of simplified Chinese. */
 const plainChinese: SlicedFace = { package: '@fontsource/noto-sans-sc', cut: '700' };
 const punctuation = '，。、；：！？';
+/** Signs of currencies. Prices come from a table, not from the texts. */
+const currencies = '￥';
 
 /** Font files of the page. The browser loads each only when a text needs letters of its range. */
 const scripts = [
@@ -77,12 +79,12 @@ function letters(file: string, from: number, to: number): Promise<Buffer> {
 }
 
 /**
- * Returns all Chinese characters in the game's texts and in the names of its languages. Others, as in players' names, are shown in the
+ * Returns all Chinese characters in the game's texts, prices and names of languages. Others, as in players' names, are shown in the
  * device's own font.
  */
 function chineseSigns(): string {
   const said = readTexts(join(projectFolder, 'content/texts')).flatMap(({ says }) => [says.zh_CN, says.zh_TW, says.zh_HK]);
-  return [...new Set([...said, ...Object.values(languageNames)].join(''))]
+  return [...new Set([...said, ...Object.values(languageNames), currencies].join(''))]
     .filter((sign) => sign >= '\u2e80')
     .sort()
     .join('');
