@@ -6,7 +6,7 @@ const steps: Record<string, number> = { c: 0, d: 2, e: 4, f: 5, g: 7, a: 9, b: 1
 /** Returns the frequency in hertz of a tone such as `c#5` or `db5`, which are the same. `a4` has 440 Hz. `raised` is in semitones. */
 export function frequencyOf(tone: string, raised = 0): number {
   const [, letter, sign, octave] = tone.match(/^([a-g])([#b]?)(\d)$/) ?? [];
-  if (!letter) throw new Error(`"${tone}" is no tone`);
+  if (!letter) throw new Error(`"${tone}" is not a tone`);
   const shift = sign === '#' ? 1 : sign === 'b' ? -1 : 0;
   return 440 * 2 ** ((steps[letter]! + shift + 12 * (Number(octave) - 4) - 9 + raised) / 12);
 }

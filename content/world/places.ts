@@ -22,7 +22,7 @@ export function sceneSpot(chapter: number, story: number): MapPoint {
     .find((part) => part.startsWith(`Story ${story}:`));
   const spot = /^> character_create \w+,(\d+),(\d+)/m.exec(scene ?? '');
   if (!spot)
-    throw new Problem(`content/world/scenes-${chapter}.md`, `story ${story}`, 'must put somebody on the map with "> character_create"');
+    throw new Problem(`content/world/scenes-${chapter}.md`, `story ${story}`, 'must put a character on the map with "> character_create"');
   return { x: Number(spot[1]), y: Number(spot[2]) - headHeight };
 }
 

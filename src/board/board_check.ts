@@ -13,49 +13,51 @@ const timersOf = (cell: Cell): TimerData[] =>
 const rowOf = (cell: Cell) => managers.compose.getBean(cell)!;
 
 const ofEmptyCells: Readonly<Record<string, Rule>> = {
-  'it is open': ({ lockType }) => lockType === LockType.free || lockType === LockType.empty,
-  'it keeps nothing': (cell) => extraFields.every((field) => !cell[field]),
+  'an empty cell is not covered': ({ lockType }) => lockType === LockType.free || lockType === LockType.empty,
+  'an empty cell has no data of an item': (cell) => extraFields.every((field) => !cell[field]),
 };
 
 const ofItems: Readonly<Record<string, Rule>> = {
   'the item exists': rowOf,
-  'the lock is one for items': ({ lockType }) => lockType >= LockType.crate && lockType <= LockType.bubble,
-  'it keeps what its item needs, and nothing else': (cell) => {
+  'the lock type is valid for an item': ({ lockType }) => lockType >= LockType.crate && lockType <= LockType.bubble,
+  'the cell has exactly the data that its item needs': (cell) => {
     const needed = extraDataOf(cell.itemID!, cell.lockType);
     return extraFields.every((field) => Boolean(cell[field]) === Boolean(needed[field]));
   },
-  'stores are whole': (cell) => timersOf(cell).every(({ capacity }) => Number.isSafeInteger(capacity) && capacity! >= 0),
+  'the number of outputs is a whole number': (cell) =>
+    timersOf(cell).every(({ capacity }) => Number.isSafeInteger(capacity) && capacity! >= 0),
   'a charged end comes before the real one': (cell) =>
     timersOf(cell).every(({ chargingBuffTimestamp: charged, endTime }) => (charged ?? -1) === -1 || charged! <= endTime!),
-  'a producer waits when it is empty, or has gone': (cell) => {
+  'an empty producer is refilled or disappears': (cell) => {
     const store = cell.recoverExtraData;
     if (store?.capacity !== 0 || cell.subExtraData) return true;
     const beginsWithWait = rowOf(cell).state === 2 && !store.state2Unlock;
     return store.endTime! > 0 && (!rowOf(cell).vanish || beginsWithWait);
   },
-  'a producer waits no longer than its longest wait': (cell) =>
+  'a producer is refilled within its longest cooldown': (cell) =>
     !cell.recoverExtraData || endsWithin(cell.recoverExtraData, rowOf(cell).longcd ?? rowOf(cell).cooldown),
-  'what drops by itself keeps its limits': (cell) => {
+  'drops without a tap stay within their limits': (cell) => {
     const store = cell.autoExtraData;
     const { countdown, disappear, stock = 0 } = rowOf(cell);
     return !store || (store.capacity! <= stock && endsWithin(store, countdown) && !(disappear && store.autoCount! >= stock));
   },
-  'a box has something in it': (cell) => cell.unlockExtraData?.capacity !== 0,
-  'a box that opens has a timer': (cell) => {
+  'a box is not empty': (cell) => cell.unlockExtraData?.capacity !== 0,
+  'a box that is being opened has a timer': (cell) => {
     const box = cell.unlockExtraData;
     return box?.unlockState !== UnlockState.unlocking || (box.endTime! > 0 && endsWithin(box, rowOf(cell).cooldown));
   },
-  'a bubble bursts within its minute': ({ bubbleExtraData: bubble }) => !bubble || bubble.bubbleTime! <= boardTime() + 60_000,
-  'an hourglass holds some time': ({ specialExtraData: special }) => special?.bonusFreeTime !== 0,
+  'a bubble bursts within a minute': ({ bubbleExtraData: bubble }) => !bubble || bubble.bubbleTime! <= boardTime() + 60_000,
+  'an hourglass has time left': ({ specialExtraData: special }) => special?.bonusFreeTime !== 0,
 };
 
 /** Returns the first fault of the current board, or undefined if there is none. For tests and tools. */
 export function faultOf(cells: readonly Cell[]): string | undefined {
   if (cells.length !== rows * columns) return `the board has ${cells.length} cells`;
   for (const [index, cell] of cells.entries()) {
-    if (cell.row * columns + cell.val !== index) return `the cell of ${index} says ${cell.row}, ${cell.val}`;
+    if (cell.row * columns + cell.val !== index) return `the cell with the index ${index} has the position ${cell.row}, ${cell.val}`;
     const rules = cell.itemID === undefined ? ofEmptyCells : ofItems;
-    for (const name in rules) if (!rules[name]!(cell)) return `cell ${cell.row}, ${cell.val}: not so: ${name}; ${JSON.stringify(cell)}`;
+    for (const name in rules)
+      if (!rules[name]!(cell)) return `cell ${cell.row}, ${cell.val} breaks the rule "${name}": ${JSON.stringify(cell)}`;
   }
   const opening = cells.filter((cell) => cell.unlockExtraData?.unlockState === UnlockState.unlocking);
   return opening.length > 1 ? `${opening.length} boxes open at once` : undefined;

@@ -118,7 +118,7 @@ export class RandomPlay {
     }
     const cells = plainCells();
     const stray = cells.find((cell, index) => cell.itemID !== this.told[index]);
-    if (stray) return `${stray.itemID} lies on ${stray.row}, ${stray.val}, where ${this.told[indexOf(stray)]} was told`;
+    if (stray) return `cell ${stray.row}, ${stray.val} has the item ${stray.itemID}, but ${this.told[indexOf(stray)]} was reported`;
     return faultOf(cells);
   }
 
@@ -265,7 +265,7 @@ export class RandomPlay {
     const stuck = managers.compose.firstCellWhere(
       (cell) => managers.timers.isWaiting(cell) && !(managers.timers.getItemTime(cell) > this.now),
     );
-    if (stuck) throw new Error(`${JSON.stringify(stuck)} waits for nothing`);
+    if (stuck) throw new Error(`${JSON.stringify(stuck)} waits, but no timer is running`);
     for (const [cell, [item, end]] of ends) {
       if (end <= this.now || cell.itemID !== item || cell.pause) continue;
       const next = managers.timers.getItemTime(cell);

@@ -26,7 +26,7 @@ export function fromBase64(text: string): Uint8Array {
   let [group, bits, to] = [0, 0, 0];
   for (let from = 0; from < length; from++) {
     const value = values[text.charCodeAt(from)] ?? 255;
-    if (value === 255 || text.length % 4) throw new Error('no Base64 text');
+    if (value === 255 || text.length % 4) throw new Error('the text is not valid Base64');
     group = ((group << 6) | value) & 0xffffff;
     bits += 6;
     if (bits < 8) continue;

@@ -41,9 +41,9 @@ export function lzw_decode(text: string): string {
 export function decodeSave(data: unknown, keys: readonly string[]): Save | null {
   if (data === undefined || data === null || data === '') return null;
   const save = typeof data === 'string' ? contentOf(data, keys) : data;
-  if (!isContainer(save) || Array.isArray(save)) throw new Error('no record');
+  if (!isContainer(save) || Array.isArray(save)) throw new Error('the save is not an object');
   if (Object.keys(save).length === 0 || save.code === -1) return null;
-  if (!isContainer(save.local_user) && !isContainer(save.local_lv)) throw new Error('no player in it');
+  if (!isContainer(save.local_user) && !isContainer(save.local_lv)) throw new Error('the save has no player');
   return save as Save;
 }
 

@@ -71,7 +71,7 @@ class ServerSaves {
     if (requests.isClearData || !this.saveOwnerId || this.saveOwnerId !== session.loginId) return;
     const text = JSON.stringify(LocalStorage.cache);
     if (!gameServer) {
-      MDebug.log('no server takes the save');
+      MDebug.log('the save is not uploaded, because there is no server');
       return;
     }
     const events = UserEventManager.inst.carriedEvents();
@@ -135,8 +135,8 @@ class ServerSaves {
     let save: Save | null;
     try {
       save = decodeSave(reply.data, this.saveKeys());
-      if (!(Number(reply.time) > 0)) throw new Error('no time');
-      if (!save && reply.code !== done) throw new Error('neither a save nor word that there is none');
+      if (!(Number(reply.time) > 0)) throw new Error('the reply has no time');
+      if (!save && reply.code !== done) throw new Error('the reply has neither a save nor the code for success');
     } catch (error) {
       MDebug.error("the server's reply can't be read", error);
       return -1;

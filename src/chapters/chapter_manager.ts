@@ -174,7 +174,7 @@ export class ChapterManager extends FollowUps {
   async dealChpaterRewardData(): Promise<void> {
     const { record, chapterCfg } = this;
     if (!this.checkChapterFinish() || record.hasGetNowChapterReward) {
-      MDebug.error(`the reward of chapter ${chapterCfg.id} is not to be had now`);
+      MDebug.error(`the reward of chapter ${chapterCfg.id} can't be claimed now`);
       return;
     }
     features.operation?.setMainStoryEvent(chapterCfg.id, rewardTask);
@@ -227,7 +227,7 @@ export class ChapterManager extends FollowUps {
       this.updateChapter(next.id);
       this.tellOfChapter();
       this.updateCanTriggerIdArr();
-    } else MDebug.error(`no chapter can follow chapter ${record.mainChapterID} now`);
+    } else MDebug.error(`the chapter after chapter ${record.mainChapterID} can't be opened now`);
     this.checkBpassAndGiftPop(() => this.openChpaterTaskPanel());
   }
 

@@ -99,7 +99,7 @@ export class LocalStorage {
   }
 
   private static refuse(key: string): void {
-    if (!LocalStorage.refused.size) MDebug.error(`the host storage is full: "${key}" waits to be written`);
+    if (!LocalStorage.refused.size) MDebug.error(`the host storage is full: "${key}" will be written later`);
     LocalStorage.refused.add(key);
     timers.once(retryAfter, LocalStorage, LocalStorage.writeRefused);
   }
@@ -127,7 +127,7 @@ function contentOf(key: string, text: string): unknown {
     const inner = parseJson(decoded);
     return inner === undefined ? decoded : inner;
   } catch {
-    MDebug.error(`what is stored as "${key}" can't be read`);
+    MDebug.error(`the stored value of "${key}" can't be read`);
     return undefined;
   }
 }

@@ -158,10 +158,10 @@ describe('records', () => {
   });
 
   it.each([
-    ['a list instead of a record', encodeStr('[1,2]'), { level: 1, list: [1] }, /"local_a" is no record/],
+    ['a list instead of a record', encodeStr('[1,2]'), { level: 1, list: [1] }, /"local_a" is not a record/],
     ['an unreadable text', '%E0%A4%A', { level: 1, list: [1] }, /"local_a" can't be read/],
-    ['a number in place of a list', encodeStr('{"list":7,"level":5}'), { level: 5, list: [1] }, /"local_a" holds an unusable "list"/],
-    ['an object in place of a list', '{"list":{"x":1},"level":5}', { level: 5, list: [1] }, /"local_a" holds an unusable "list"/],
+    ['a number in place of a list', encodeStr('{"list":7,"level":5}'), { level: 5, list: [1] }, /"local_a" has an invalid "list"/],
+    ['an object in place of a list', '{"list":{"x":1},"level":5}', { level: 5, list: [1] }, /"local_a" has an invalid "list"/],
     ['plain JSON of an older build', '{"level":3,"old":1}', { level: 3, list: [1], old: 1 }, /^$/],
     ['JSON inside a JSON string', encodeStr(JSON.stringify('{"level":3}')), { level: 3, list: [1] }, /^$/],
     ['a removed default', encodeStr('{"level":null}'), { list: [1] }, /^$/],

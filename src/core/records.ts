@@ -119,7 +119,7 @@ function contentOf(key: string, ctor: RecordClass, stored: unknown): DataProxy {
   for (const field of Object.keys(record)) put(record, field, record[field]);
   for (const [field, value] of Object.entries(storedFields(key, stored))) {
     if (fits(record[field], value)) put(record, field, value);
-    else MDebug.error(`"${key}" holds an unusable "${field}", which starts from its default`);
+    else MDebug.error(`"${key}" has an invalid "${field}", which gets its default`);
   }
   return record;
 }
@@ -128,7 +128,7 @@ function storedFields(key: string, stored: unknown): object {
   if (isEmpty(stored)) return {};
   const fields = typeof stored === 'string' ? parseJson(stored) : stored;
   if (isContainer(fields) && !Array.isArray(fields)) return treeOf(fields);
-  MDebug.error(`what is stored as "${key}" is no record, so it starts from its defaults`);
+  MDebug.error(`the stored value of "${key}" is not a record, so all fields get their defaults`);
   return {};
 }
 

@@ -27,7 +27,7 @@ export class Clock {
       try {
         move(milliseconds);
       } catch (error) {
-        log.error('a movement failed', error);
+        log.error('an animation failed', error);
       }
     }
     this.timers.runLater();

@@ -70,7 +70,7 @@ export class SkeletonTemplate {
       templates.set(data, template);
       return template;
     } catch (error) {
-      log.error(`${path} is no skeleton`, error);
+      log.error(`${path} is not a valid skeleton`, error);
     }
   }
 
@@ -126,7 +126,7 @@ export class SkeletonTemplate {
   private parentOf({ name, parent }: SkeletonBone, index: number): number {
     if (parent === undefined) return -1;
     const found = this.boneIndex(parent);
-    if (found >= index) throw new Error(`the bone "${name}" stands before its parent`);
+    if (found >= index) throw new Error(`the bone "${name}" comes before its parent`);
     return found;
   }
 

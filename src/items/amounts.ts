@@ -6,7 +6,7 @@ export type CountedItems = readonly (readonly [id: number, count: number])[];
 /** Checks whether a count can be granted, taken or paid. Otherwise logs an error that names `place`. */
 export function isCount(count: unknown, place: string): count is number {
   if (Number.isSafeInteger(count) && (count as number) >= 0) return true;
-  MDebug.error(`${place}: ${count} is no count`);
+  MDebug.error(`${place}: ${count} is not a valid count`);
   return false;
 }
 

@@ -20,6 +20,6 @@ export function drawFrom(box: ClothBoxRow, isFound: (id: number) => boolean, qua
 function pick(weights: readonly number[]): number {
   const index = calculateWeight(weights);
   if (index !== undefined) return index;
-  MDebug.error('a box has broken weights', weights);
+  MDebug.error('a box has invalid weights', weights);
   return random(0, weights.length);
 }

@@ -89,7 +89,7 @@ export class CommonManager extends Energy {
   removeCoinItem(id: number, num = 0, sendEvent = true): void {
     if (!this.isKnown(id) || !isGain(num, `currency ${id}`)) return;
     if (id === Exp) {
-      MDebug.error('experience is never taken');
+      MDebug.error("experience can't be taken");
       return;
     }
     this.setAmount(id, Math.max(this.getCoinItemNumById(id) - num, 0));

@@ -34,7 +34,7 @@ export abstract class Energy extends Balances {
 
   setPower(amount: number): void {
     if (!Number.isFinite(amount)) {
-      MDebug.error(`energy: ${amount} is no amount`);
+      MDebug.error(`energy: ${amount} is not a valid amount`);
       return;
     }
     this.setAmount(EnumItemId.Power, Math.max(amount, 0));

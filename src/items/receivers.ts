@@ -23,5 +23,5 @@ export function onGrant(kind: ItemTable, receive: Receiver): void {
 export function handOver(kind: ItemTable, grant: Grant): void {
   const receive = receivers[kind];
   if (receive) receive(grant);
-  else MDebug.error(`nobody keeps items of the kind ${kind}: ${grant.count} of ${grant.id} are lost`);
+  else MDebug.error(`no feature stores items of the kind ${kind}: ${grant.count} of ${grant.id} are lost`);
 }

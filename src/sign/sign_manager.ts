@@ -58,7 +58,7 @@ export class SignManager {
     const age = serverTime() - (UserManager.ins.record.user_register_time ?? 0);
     // The age is negative if the player registered under a clock that was ahead. Then the new day counts.
     if (age >= 0 && age < firstDayGrace) {
-      MDebug.log('the first day of the guest book goes on');
+      MDebug.log('the day of the registration stays the first day of the guest book');
       return;
     }
     if (record.signDay + 1 >= daysOfTurn) {

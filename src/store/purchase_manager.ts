@@ -138,7 +138,7 @@ async function pay(goodsId: number, price: number): Promise<string | boolean> {
   try {
     return (await features.shell.BuyGoods?.(String(goodsId), price)) ?? false;
   } catch (error) {
-    MDebug.error('the store did not sell', error);
+    MDebug.error('the purchase failed', error);
     return false;
   }
 }

@@ -17,7 +17,7 @@ import { Transition } from './transition';
  */
 export const maker = {
   make(_definition: ChildDefinition): UIObject {
-    throw new Error('the toolkit is imported through its index');
+    throw new Error('import the toolkit through its index module');
   },
 };
 

@@ -53,7 +53,7 @@ export class Loader extends UIObject {
       const url = await address;
       if (this.expected === address && !this.disposed) this.url = url;
     } catch (error) {
-      log.warn('a picture address did not come', error);
+      log.warn('the address of a picture could not be determined', error);
       if (this.expected === address) this.expected = this.address;
     }
   }

@@ -166,7 +166,7 @@ export class MPanel extends Component {
     try {
       await this.loadUrl();
     } catch (error) {
-      MDebug.error(`${this.panelInfo.id} opens without all that it needs`, error);
+      MDebug.error(`${this.panelInfo.id} opens without some of its resources`, error);
     }
     if (turn !== this.#turn) return;
     EventManager.ins.addNotice(EventType.RESIZE, this, this.onResize);

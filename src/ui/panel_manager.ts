@@ -313,7 +313,7 @@ export class PanelManager {
       run(() => panel.init());
       return panel;
     } catch (error) {
-      MDebug.error(`${info.id} could not be made`, error);
+      MDebug.error(`${info.id} could not be created`, error);
       return undefined;
     }
   }

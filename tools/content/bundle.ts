@@ -18,7 +18,7 @@ const sceneTables = { errands: 'script_side', idle: 'script_ai' };
 function read<Content>(table: string): Content {
   const file = join(resourcesFolder, folder, `${table}.json`);
   if (!existsSync(file))
-    throw new Problem(`generated/resources/${folder}`, `${table}.json`, 'is missing because another step failed. Mend its faults first.');
+    throw new Problem(`generated/resources/${folder}`, `${table}.json`, 'is missing because another step failed. Fix its errors first.');
   return JSON.parse(readFileSync(file, 'utf8')) as Content;
 }
 

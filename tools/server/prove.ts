@@ -18,5 +18,5 @@ async function prove(what: string, run: () => Promise<unknown>): Promise<void> {
 }
 
 await prove('no save lost', () => runTrials(count, firstSeed));
-await prove('all that was paid delivered once', () => runPurchaseTrials(count, firstSeed));
+await prove('every payment delivered once', () => runPurchaseTrials(count, firstSeed));
 process.exit();

@@ -35,7 +35,7 @@ class BoardState {
 
   set gridData(grid: Grid | undefined) {
     if (!grid?.length && this.gridData) {
-      MDebug.error(`board ${this.m_boardType} is never replaced by nothing`);
+      MDebug.error(`board ${this.m_boardType} can't be replaced by an empty one`);
       return;
     }
     if (this.m_boardType === BoardType.main) this.record.gridData = grid!;

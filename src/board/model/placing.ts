@@ -64,7 +64,7 @@ export function addGridData(
     return null;
   }
   if (!ItemManager.inst.getPropCfgById(itemID)) {
-    MDebug.error(`${itemID} is no board item`);
+    MDebug.error(`${itemID} is not a board item`);
     return undefined;
   }
   place.itemID = itemID;

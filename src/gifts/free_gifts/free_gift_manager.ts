@@ -138,7 +138,7 @@ export class FreeGiftManager {
   getMainAimReward(aim: number): void {
     const reward = this.getMainAimRewardOf(aim);
     if (!reward || this.getMainAimStateByMainId(aim) !== 1) {
-      MDebug.log(`the reward ${aim} for videos does not wait`);
+      MDebug.log(`the reward ${aim} for videos can't be claimed now`);
       return;
     }
     this.record.dailyMainTaskGet[aim] = 1;

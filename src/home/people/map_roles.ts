@@ -84,7 +84,7 @@ export class MapRoles {
   private wayOf({ roleID, sk }: Model, to: Point): WayPoint[] {
     const from = { x: sk!.x, y: sk!.y };
     const way = this.map.getGuideLine(from.x, from.y, to.x, to.y);
-    if (!way.length) MDebug.warn(`${roleID} finds no way from ${from.x},${from.y} to ${to.x},${to.y}`);
+    if (!way.length) MDebug.warn(`there is no path for ${roleID} from ${from.x},${from.y} to ${to.x},${to.y}`);
     return way;
   }
 

@@ -71,7 +71,7 @@ export class ShopPanelNodeComp extends UI_ShopPanelNodeComp {
     if (!scroller || (!small && jump === this.tab)) return;
     const place = jump === undefined ? undefined : small ? this.tops[jump - 1] : this.tabs[jump];
     if (place === undefined) {
-      MDebug.log(`the shop has nothing at ${jump}`);
+      MDebug.log(`the shop has no ${small ? 'section' : 'tab'} ${jump}`);
       return;
     }
     scroller.scrollTo(0, Math.min(place, scroller.maxY));

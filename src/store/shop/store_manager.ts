@@ -272,7 +272,7 @@ export class StoreManager extends MonthlyCard {
   private handOver(section: ChangingSection, row: number, item: ItemData, cell: UIObject, announce: boolean): void {
     const stock = this.assortment.stockOf(section);
     if (stock[row]) stock[row] -= 1;
-    else MDebug.log(`row ${row} of section ${section} went while it was paid`);
+    else MDebug.log(`row ${row} of section ${section} was replaced during the payment`);
     payReward([[item.id, item.num]], { source: CurrencyAddSource.shopVideo, show: 'flights', board: 'played' });
     this.afterBuyFly(item, 1, cell);
     if (section !== Market) EventManager.ins.emit(EventType.CHECK_STORE_RED);

@@ -197,7 +197,7 @@ export class MapDialogueComp extends UI_MapDialogueComp {
 
   private portraitOf(role: string): Portrait {
     const portrait = this.getRole(role);
-    if (!portrait) throw new Error(`${role} takes no part in the dialogue`);
+    if (!portrait) throw new Error(`${role} is not in the dialogue`);
     return portrait;
   }
 
