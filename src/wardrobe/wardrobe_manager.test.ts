@@ -49,13 +49,13 @@ describe('clothes', () => {
   });
 
   it('shows pieces that are tried on instead of saved ones, until they are taken off', () => {
-    const [hat, ring] = [wardrobe.getClothById(802001)!, wardrobe.getClothById(803001)!];
-    wardrobe.setCurrentCloth(hat);
-    wardrobe.setTempCloth(hat);
-    wardrobe.setTempCloth(ring);
-    wardrobe.removeCurrentCloth(hat);
-    wardrobe.removeCurrentCloth(ring);
-    expect([2, 3].map((position) => wardrobe.getCurrentClothByPosition(position))).toEqual([802001, undefined]);
+    const [saved, dress, ring] = [804001, 804002, 803001].map((id) => wardrobe.getClothById(id)!);
+    const shown = () => [4, 3].map((position) => wardrobe.getCurrentClothByPosition(position));
+    wardrobe.setCurrentCloth(saved!);
+    for (const piece of [dress!, ring!]) wardrobe.setTempCloth(piece);
+    expect(shown()).toEqual([804002, 803001]);
+    for (const piece of [dress!, ring!]) wardrobe.removeCurrentCloth(piece);
+    expect(shown()).toEqual([804001, undefined]);
   });
 });
 
