@@ -189,7 +189,7 @@ export class TaskQueue {
 
   // The end of the queue
 
-  /** Returns the buttons immediately, because the player is led to a task. */
+  /** Shows the buttons again immediately, because the player is led to a task. */
   giveWay(): void {
     this.isLed = true;
     if (timers.isArmed(this, this.release)) this.release();

@@ -20,7 +20,7 @@ const owns = (cloth: number): boolean => WardrobeManager.ins.checkClothUnlock(cl
 
 beforeEach(() => begin());
 
-test('lists the newest suits first and bought ones last, and announces another suit when one is left', () => {
+test('lists the newest suits first and bought ones last, and announces another suit when only one is left to buy', () => {
   expect(mall.getAliveCustomizeID()).toEqual([14, 15, 13, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]);
   mall.record.hasBuyCustomizedID = [1, 2, 3, 4, 5, 6, 8, 9, 10, 11, 12, 13, 14, 15];
   expect(mall.getAliveCustomizeID().slice(0, 4)).toEqual([7, comingSoon, 1, 2]);
@@ -68,7 +68,7 @@ test('stays closed where nothing is sold, but runs the close handler', () => {
   expect(mall.checkWardrobeClothMallRed()).toBe(true);
 });
 
-test('marks a piece as new until the player leaves its part of the body', () => {
+test('marks a piece as new until the player leaves its tab', () => {
   expect(mall.record.newClothMallRed[4]).toContain(goldenDress);
   mall.newAllMutexClothmallChangeOld(4);
   mall.initAllClothNew();

@@ -4,7 +4,7 @@ import { tilesFile } from './look_files';
 
 const [columns, rows] = [8, 4];
 
-/** Returns the file of a ground tile in low resolution, for the view from far away. The sharp tiles are looks like those of furniture. */
+/** Returns the file of a ground tile in low resolution, for the view from far away. `HousePictures` loads the sharp tiles. */
 export function groundFile(map: string, row: number, column: number): string {
   return `${map}/map_${row}_${column}.jpg`;
 }
