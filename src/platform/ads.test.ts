@@ -6,7 +6,7 @@ import { Global } from '../core/global';
 import { PanelManager } from '../ui/panel_manager';
 import { banner, interstitial, mayShowAd } from './ad_gate';
 import { BaseSDK, type Callback } from './base_sdk';
-import { adapters } from './platform_door';
+import { adapters } from './platform_access';
 import { SDKManager } from './sdk_manager';
 
 const login = 1_000_000;

@@ -10,7 +10,7 @@ import { clock } from '../engine/clock';
 import { PanelManager } from '../ui/panel_manager';
 import type { Callback } from './base_sdk';
 import { Patience } from './patience';
-import type { PlatformDoor } from './platform_door';
+import type { PlatformAccess } from './platform_access';
 import { VideoRequest } from './video_request';
 
 /** Kind of the privilege that grants rewards without a video. Players get it from a battle pass. */
@@ -28,7 +28,7 @@ export class RewardedVideos {
   /** How often a card or tickets were offered since the start of the game. */
   private _adPopTimes = 0;
 
-  constructor(private readonly door: PlatformDoor) {}
+  constructor(private readonly platform: PlatformAccess) {}
 
   /** Gives the reward for a video, a ticket or a card, and calls one of the callbacks. `source` and `fID` are for the analytics. */
   showVideo(thisObj: unknown, succ: Callback, fail?: Callback, source?: unknown, fID?: unknown): void {
@@ -90,7 +90,7 @@ export class RewardedVideos {
       this.succeed(request);
       return;
     }
-    const { platformSDK } = this.door;
+    const { platformSDK } = this.platform;
     if (!platformSDK) {
       request.fail();
       return;

@@ -4,7 +4,7 @@ import { type AdCfg, Global } from '../core/global';
 import { joined } from '../core/joined';
 import { serverTime } from '../core/server_time';
 import { banner, interstitial, mayShowAd } from './ad_gate';
-import { PlatformDoor } from './platform_door';
+import { PlatformAccess } from './platform_access';
 import { RewardedVideos } from './rewarded_videos';
 
 /** Id of the guide that the player must complete before extra ads show. */
@@ -24,13 +24,13 @@ class OtherAds {
   extraAdOpen = true;
 
   constructor(
-    private readonly door: PlatformDoor,
+    private readonly platform: PlatformAccess,
     private readonly videos: RewardedVideos,
   ) {}
 
   /** Shows a banner for a panel. `hideBanner` takes the name of the same panel. */
   showBanner(curMenu: string, parentNode?: unknown, position = 0): void {
-    const { platformSDK } = this.door;
+    const { platformSDK } = this.platform;
     const cfg = Global.ins.getBannerCfg();
     if (features.guide?.curGuideSettingId !== undefined || !platformSDK || !cfg) return;
     if (!this.getShowType(banner, this.initTime, cfg)) return;
@@ -44,8 +44,8 @@ class OtherAds {
   }
 
   hideBanner(curMenu: string): void {
-    if (Global.ins.platformType === EnumPlatformType.OPPO) this.door.platformSDK?.hideNativeAd();
-    else this.door.platformSDK?.removeBannerAd(curMenu);
+    if (Global.ins.platformType === EnumPlatformType.OPPO) this.platform.platformSDK?.hideNativeAd();
+    else this.platform.platformSDK?.removeBannerAd(curMenu);
   }
 
   /** `source` is the place in the game, for the analytics. */
@@ -53,11 +53,11 @@ class OtherAds {
     const cfg = Global.ins.getInsertCfg();
     if (!this.interstitialOpen || !cfg || !this.getShowType(interstitial, this.initTime, cfg)) return;
     if (features.guide?.IsInGuide) return;
-    this.door.platformSDK?.playInterstitialAd(this, () => {
+    this.platform.platformSDK?.playInterstitialAd(this, () => {
       features.user?.addInsertNum();
       features.operation?.setAdInsertEvent(source);
       this.videos.lastInterAdTime = features.server?.curServerTime;
-      this.door.platformSDK?.createInterstitialAd();
+      this.platform.platformSDK?.createInterstitialAd();
     });
   }
 
@@ -66,7 +66,7 @@ class OtherAds {
     const { guide } = features;
     if (!showAdCtrl || !this.extraAdOpen || guide?.IsInGuide || !guide?.guideIsComplete(guideBeforeExtraAds)) return;
     if (isLockLocation || !hostsWithExtraAds.includes(platformType)) return;
-    this.door.platformSDK?.playInterstitialAd(this, () => this.door.platformSDK?.createInterstitialAd());
+    this.platform.platformSDK?.playInterstitialAd(this, () => this.platform.platformSDK?.createInterstitialAd());
   }
 
   getShowType(adType: typeof banner | typeof interstitial, initTime: number | undefined, adCfg: AdCfg): boolean {
@@ -75,9 +75,9 @@ class OtherAds {
 }
 
 function build() {
-  const door = new PlatformDoor();
-  const videos = new RewardedVideos(door);
-  return joined(door, videos, new OtherAds(door, videos));
+  const platform = new PlatformAccess();
+  const videos = new RewardedVideos(platform);
+  return joined(platform, videos, new OtherAds(platform, videos));
 }
 
 /** The only access to the host or native shell for the rest of the game, with the rules for ads. */

@@ -3,7 +3,7 @@ import { features } from '../../core/features';
 import { Global } from '../../core/global';
 import type { Callback } from '../base_sdk';
 import { answerWithin } from '../patience';
-import { adapters } from '../platform_door';
+import { adapters } from '../platform_access';
 import { ForeignShell } from './foreign_shell';
 import type { StorePurchase } from './store_shell';
 

@@ -3,7 +3,7 @@ import { Global } from '../../core/global';
 import { SoundManager } from '../../core/sound_manager';
 import type { Callback } from '../base_sdk';
 import { hostId } from '../host_ids';
-import { adapters } from '../platform_door';
+import { adapters } from '../platform_access';
 import { pauseGame } from './after_video';
 import { attempt, type HostAd, HostVideo } from './host_ads';
 import { LoadingVideoSDK } from './quick_game';

@@ -3,7 +3,7 @@ import { Global } from '../../core/global';
 import { SoundManager } from '../../core/sound_manager';
 import { timers } from '../../engine/clock';
 import type { Callback } from '../base_sdk';
-import { adapters } from '../platform_door';
+import { adapters } from '../platform_access';
 import { returnToGame } from './after_video';
 import { NativeShell } from './native_shell';
 

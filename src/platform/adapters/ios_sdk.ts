@@ -4,7 +4,7 @@ import { Global } from '../../core/global';
 import { PanelManager } from '../../ui/panel_manager';
 import type { Callback } from '../base_sdk';
 import { answerWithin, Patience } from '../patience';
-import { adapters } from '../platform_door';
+import { adapters } from '../platform_access';
 import { ForeignShell } from './foreign_shell';
 import type { StorePurchase } from './store_shell';
 

@@ -5,7 +5,7 @@ import { timers } from '../../engine/clock';
 import type { Loader, UIObject } from '../../toolkit';
 import type { Callback } from '../base_sdk';
 import { hostId } from '../host_ids';
-import { adapters } from '../platform_door';
+import { adapters } from '../platform_access';
 import { SDKManager } from '../sdk_manager';
 import { attempt, type HostAd, HostVideo, type NativeAd } from './host_ads';
 import { closeNativeAds, type NativeAdHost, type NativeAdKind, NativeAdSlot, openNativeAd } from './native_ads';

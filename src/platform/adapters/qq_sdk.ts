@@ -9,7 +9,7 @@ import { TipsManager } from '../../ui/tips_manager';
 import type { Callback } from '../base_sdk';
 import { hostId } from '../host_ids';
 import { HttpWWW, queryOf } from '../http_www';
-import { adapters } from '../platform_door';
+import { adapters } from '../platform_access';
 import { returnToGame } from './after_video';
 import { attempt, HeldBanner, type HostAd, HostVideo, placeBelow } from './host_ads';
 import type { Answers, MiniGameHost } from './mini_game_host';

@@ -8,7 +8,7 @@ import { PanelManager } from '../../ui/panel_manager';
 import { TipsManager } from '../../ui/tips_manager';
 import { BaseSDK, type Callback } from '../base_sdk';
 import { hostId } from '../host_ids';
-import { adapters } from '../platform_door';
+import { adapters } from '../platform_access';
 import { pauseGame, resumeAndSyncTime, returnToGame } from './after_video';
 import { attempt, HeldBanner, type HostAd, HostVideo } from './host_ads';
 import type { Answers } from './mini_game_host';

@@ -6,7 +6,7 @@ import { timers } from '../../engine/clock';
 import { Graph, root } from '../../toolkit';
 import type { Callback } from '../base_sdk';
 import { hostId } from '../host_ids';
-import { adapters } from '../platform_door';
+import { adapters } from '../platform_access';
 import { attempt, type HostAd, HostVideo, type NativeAd } from './host_ads';
 import { closeNativeAds, type NativeAdHost, type NativeAdKind, NativeAdSlot, openNativeAd } from './native_ads';
 import { LoadingVideoSDK, leaveApplication, type QuickGameHost } from './quick_game';

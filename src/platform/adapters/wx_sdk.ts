@@ -7,7 +7,7 @@ import { stage } from '../../engine/stage';
 import { TipsManager } from '../../ui/tips_manager';
 import type { Callback } from '../base_sdk';
 import { hostId } from '../host_ids';
-import { adapters } from '../platform_door';
+import { adapters } from '../platform_access';
 import { returnToGame } from './after_video';
 import { attempt, HeldBanner, type HostAd, HostVideo, placeBelow } from './host_ads';
 import type { Answers, MiniGameHost } from './mini_game_host';

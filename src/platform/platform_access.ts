@@ -5,7 +5,7 @@ import { serverTime } from '../core/server_time';
 import type { BaseSDK, Callback } from './base_sdk';
 
 /** Methods that are forwarded to the adapter unchanged. */
-const passedOn = [
+const forwardedNames = [
   'getSystem',
   'getUUID',
   'initUmeng',
@@ -43,15 +43,17 @@ const passedOn = [
   'gc',
 ] as const satisfies readonly (keyof BaseSDK)[];
 
-type PassedOn = { [Name in (typeof passedOn)[number]]: (...args: Parameters<BaseSDK[Name]>) => ReturnType<BaseSDK[Name]> | undefined };
+type ForwardedMethods = {
+  [Name in (typeof forwardedNames)[number]]: (...args: Parameters<BaseSDK[Name]>) => ReturnType<BaseSDK[Name]> | undefined;
+};
 
 /** Forwards these methods to the adapter. Without an adapter they do nothing. */
-class PassingOn {
+class Forwarder {
   platformSDK: BaseSDK | undefined;
 }
-for (const name of passedOn) {
-  Object.defineProperty(PassingOn.prototype, name, {
-    value(this: PassingOn, ...args: unknown[]): unknown {
+for (const name of forwardedNames) {
+  Object.defineProperty(Forwarder.prototype, name, {
+    value(this: Forwarder, ...args: unknown[]): unknown {
       return (this.platformSDK?.[name] as ((...args: unknown[]) => unknown) | undefined)?.apply(this.platformSDK, args);
     },
   });
@@ -70,7 +72,7 @@ const preloading: Partial<Record<EnumPlatformType, readonly ('createVideo' | 'cr
 const reviewPause = 600_000;
 
 /** The game's access to its host or native shell. A web page has no adapter. */
-export class PlatformDoor extends (PassingOn as new () => PassingOn & PassedOn) {
+export class PlatformAccess extends (Forwarder as new () => Forwarder & ForwardedMethods) {
   /** State of OPPO's native icon ad: 0 nothing has loaded, 1 an icon, 2 a large picture, 3 both. `nativeIconAdRes` is the host's answer. */
   nativeIconAdLoaded: 0 | 1 | 2 | 3 = 0;
   nativeIconAdRes: unknown;
