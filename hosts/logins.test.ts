@@ -4,8 +4,8 @@ import '../src/items';
 import { afterEach, expect, it, vi } from 'vitest';
 import { startGame } from '../src/boot/game_start';
 import { logInToHost } from '../src/boot/host_login';
-import { insist } from '../src/boot/insist';
 import { gameLogin } from '../src/boot/login';
+import { retry } from '../src/boot/retry';
 import { retryNotice } from '../src/boot/retry_notice';
 import { Server } from '../src/boot/server';
 import { EventManager } from '../src/core/event_manager';
@@ -67,7 +67,7 @@ it.each<[HostName, refusals: number, id: string | RegExp, player: () => Promise<
   LocalStorage.events.emit('cleared');
   LocalStorage.cache = {};
 
-  await insist(logInToHost);
+  await retry(logInToHost);
   await gameLogin();
   await player();
   await vi.waitFor(() => expect(startGame).toHaveBeenCalledOnce());

@@ -15,11 +15,11 @@ import { PanelManager } from '../ui/panel_manager';
 import { registerPanels } from '../ui/panel_registry';
 import { saveWhenHidden, setLifeEvent } from './host_events';
 import { logInToHost } from './host_login';
-import { insist, startOver } from './insist';
 import { giveWayToLaterPages } from './other_pages';
 import { loadPackageOf } from './panel_packages';
 import { type ProgressLabel, reportProgress } from './progress';
 import { loadSubResourcesRes } from './resources';
+import { retry, startOver } from './retry';
 import { updateSafeArea } from './screen_size';
 import { isPage } from './server_clock';
 import { followLanguage } from './texts';
@@ -70,9 +70,9 @@ export class GameInit {
   async start(): Promise<void> {
     const rest = loadGame();
     if (!this.hasSubPackages) this.sendForAll();
-    await insist(() => loadPackageOf(PanelIdType.LoadingPanel));
+    await retry(() => loadPackageOf(PanelIdType.LoadingPanel));
     PanelManager.inst.openPanel(PanelLayerType.loadView, PanelIdType.LoadingPanel);
-    await insist(logInToHost);
+    await retry(logInToHost);
     // The features register further files to load, so their code must come first.
     const { gameLogin } = await rest;
     await this.loadSubResourceRes();
@@ -101,12 +101,12 @@ export class GameInit {
     if (this.hasSubPackages) {
       for (const [index, [name, label]] of subPackages.entries()) {
         reportProgress(0, index / 10, label);
-        await insist(() => loadSubPKG(name, (share) => reportProgress(share, (index + share) / 10, label)));
+        await retry(() => loadSubPKG(name, (share) => reportProgress(share, (index + share) / 10, label)));
       }
     }
     const begin = this.hasSubPackages ? 0.5 : 0.1;
     reportProgress(0, this.hasSubPackages ? 0.4 : begin, 'lang_cache');
-    await insist(() => loadSubResourcesRes((share) => reportProgress(share, begin + share / 10, 'lang_cache')));
+    await retry(() => loadSubResourcesRes((share) => reportProgress(share, begin + share / 10, 'lang_cache')));
     reportProgress(1, 0.3, 'lang_data', 0);
   }
 

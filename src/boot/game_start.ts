@@ -9,10 +9,10 @@ import { UserEventManager } from '../platform/user_event_manager';
 import { packages } from '../toolkit';
 import { PanelArgs } from '../ui/panel_args';
 import { PanelManager } from '../ui/panel_manager';
-import { insist } from './insist';
 import { startPopWindow } from './login_pop_ups';
 import { loadPackageOf } from './panel_packages';
 import { reportProgress } from './progress';
+import { retry } from './retry';
 import { Server } from './server';
 
 declare module '../core/features' {
@@ -96,14 +96,14 @@ const hasBegun = (): boolean => features.chapters?.checkMainScpirtFinish('1_1') 
 
 async function loadMainUI(): Promise<void> {
   reportProgress(0, 0.75, 'lang_data', 1);
-  await insist(() => loadPackageOf(PanelIdType.MenuPanel));
+  await retry(() => loadPackageOf(PanelIdType.MenuPanel));
   reportProgress(0, 0.8, 'lang_data', 1);
-  await insist(() => loadPackageOf(PanelIdType.CommonCoinPanel));
+  await retry(() => loadPackageOf(PanelIdType.CommonCoinPanel));
   features.coinEvent?.checkCoinEvent();
   startMusic();
   reportProgress(0, 0.8, 'lang_data', 0);
   const { map } = features;
-  await insist(async () => map?.loadMap(map.curMapID, (share) => reportProgress(share, 0.8 + 0.2 * share, 'lang_data', 0)));
+  await retry(async () => map?.loadMap(map.curMapID, (share) => reportProgress(share, 0.8 + 0.2 * share, 'lang_data', 0)));
   reportProgress(1, 1, 'lang_data', 0);
   if (hasBegun()) {
     // Wait for the pictures, so that the house is complete when it appears. New players see the first story before it.

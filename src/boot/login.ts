@@ -11,10 +11,10 @@ import { SDKManager } from '../platform/sdk_manager';
 import { PanelManager } from '../ui/panel_manager';
 import { TipsManager } from '../ui/tips_manager';
 import { startGame } from './game_start';
-import { insist } from './insist';
 import { apple, facebook, googlePlay, visitor } from './login_kinds';
 import { loadPackageOf } from './panel_packages';
 import { reportProgress } from './progress';
+import { retry } from './retry';
 import { saveKey } from './save_code';
 import { Server } from './server';
 import { isPage } from './server_clock';
@@ -52,7 +52,7 @@ function mark(step: string | undefined): void {
 }
 
 /** Repeats a step until it returns a result. After each failure, shows an alert that the player can only confirm. */
-async function persist<Answer>(step: () => Promise<Answer | null | undefined | false>): Promise<Answer> {
+async function retryWithAlert<Answer>(step: () => Promise<Answer | null | undefined | false>): Promise<Answer> {
   for (;;) {
     const answer = await step();
     if (answer) return answer;
@@ -66,7 +66,7 @@ async function succeeds(request: Promise<Status>): Promise<boolean> {
 
 /** Shows an alert, and returns whether its first button was pressed. Parameters that are not text ids are shown as they are. */
 async function alert(message: string, title: string, yes: string, no?: string): Promise<boolean> {
-  await insist(() => loadPackageOf(PanelIdType.CommonAlertPanel));
+  await retry(() => loadPackageOf(PanelIdType.CommonAlertPanel));
   const text = (id: string): string => LangManager.ins.getTextById(id);
   return new Promise((resolve) => {
     const answer = (value: boolean) => () => resolve(value);
@@ -107,7 +107,7 @@ async function loginSucc(kind: number, loginId: string): Promise<void> {
 
 async function getUserID(kind: number, loginId: string): Promise<void> {
   reportProgress(0, 0.45, 'lang_data', 5);
-  const userId = await persist(() => Server.getUserID(loginId, kind, kind === visitor ? undefined : loginId));
+  const userId = await retryWithAlert(() => Server.getUserID(loginId, kind, kind === visitor ? undefined : loginId));
   reportProgress(0, 0.45, 'lang_data', 0);
   Server.openID = userId;
   Global.ins.hwUserId = userId;
@@ -116,7 +116,7 @@ async function getUserID(kind: number, loginId: string): Promise<void> {
 
 async function loginHw(loginId: string): Promise<void> {
   reportProgress(0, 0.6, 'lang_data', 5);
-  await persist(async () => {
+  await retryWithAlert(async () => {
     const status = await getSave(() => Server.LoginHw(loginId));
     mark(loadMarks[status]);
     return status === 1;
@@ -128,8 +128,8 @@ async function loginHw(loginId: string): Promise<void> {
 // Mini-game hosts, and shells for China
 
 async function getOpenID(): Promise<void> {
-  await persist(() => succeeds(Server.getServerOpenID()));
-  await persist(() => succeeds(getSave(() => Server.getServerData())));
+  await retryWithAlert(() => succeeds(Server.getServerOpenID()));
+  await retryWithAlert(() => succeeds(getSave(() => Server.getServerData())));
   getUserNameAndHead();
   await checkPricacy();
 }
@@ -144,7 +144,7 @@ async function checkPricacy(): Promise<void> {
 async function antiAddictionCheck(): Promise<void> {
   await SDKManager.ins.getSystem();
   SDKManager.ins.initUmeng();
-  await persist(async () => SDKManager.ins.initTabTab());
+  await retryWithAlert(async () => SDKManager.ins.initTabTab());
   await startAntiAddiction();
 }
 

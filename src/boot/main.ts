@@ -5,7 +5,7 @@ import { loadUI } from '../core/utils';
 import { loader } from '../engine/loader';
 import { stage } from '../engine/stage';
 import { GameInit } from './game_init';
-import { insist, startOver } from './insist';
+import { retry, startOver } from './retry';
 
 const languageFiles = ['local/lang/lang_zh_CN.json', 'local/lang/lang_th_TH.json'];
 const versionFile = 'version.json';
@@ -24,13 +24,13 @@ export class Main {
   }
 
   private async start(): Promise<void> {
-    if (Global.foreignMarket()) await insist(() => loader.load('quenzo.ttf'));
+    if (Global.foreignMarket()) await retry(() => loader.load('quenzo.ttf'));
     await this.allLoad();
     // Request the pictures of the first screen now, because nothing else can run while the engine starts.
     await loader.load(`${UIPkgUrlType.Loading}.bin`);
     void loadUI(UIPkgUrlType.Loading);
     await new Promise((resolve) => setTimeout(resolve));
-    await insist(() => stage.start(this.canvas));
+    await retry(() => stage.start(this.canvas));
     await new GameInit().start();
   }
 
@@ -47,7 +47,7 @@ export class Main {
 
   private async allLoad(): Promise<void> {
     const versions = loader.load(versionFile);
-    await insist(() => loader.load(languageFiles));
+    await retry(() => loader.load(languageFiles));
     await versions;
     loader.versions = loader.get<Record<string, string>>(versionFile) ?? {};
   }

@@ -129,7 +129,7 @@ export class TaskQueue {
 
   private async tell({ type, id1 = 0, id2 = 0 }: TaskAction): Promise<void> {
     const { jobs } = this;
-    await patiently(ScriptMainConfig.ins.load(type === 2 ? id1 : 'errands'));
+    await withLoadingScreen(ScriptMainConfig.ins.load(type === 2 ? id1 : 'errands'));
     if (jobs !== this.jobs) return;
     const { inst: map } = MapManager;
     const actions = type === 2 ? map.getScriptCfgByCharacterID(id1, id2) : map.getSideScriptCfgByCharacterID(id1, id2);
@@ -226,14 +226,14 @@ export class TaskQueue {
 }
 
 /** Waits for `work`, and shows the loading screen if that takes longer than a moment. */
-async function patiently(work: Promise<unknown>): Promise<void> {
+async function withLoadingScreen(work: Promise<unknown>): Promise<void> {
   const owner = {};
-  let isTold = false;
+  let isLoadingShown = false;
   timers.once(unnoticed, owner, () => {
-    isTold = true;
+    isLoadingShown = true;
     PanelManager.ins.showLoading(undefined, false);
   });
   await work;
   timers.clearAll(owner);
-  if (isTold) PanelManager.ins.hideLoading();
+  if (isLoadingShown) PanelManager.ins.hideLoading();
 }

@@ -4,7 +4,7 @@ import { retryNotice } from './retry_notice';
 /**
  * Repeats a step of the start until it succeeds. A step fails if it returns false or throws. Waits for `retryNotice` before each new try.
  */
-export async function insist<Result>(step: () => Promise<Result>): Promise<Result> {
+export async function retry<Result>(step: () => Promise<Result>): Promise<Result> {
   for (;;) {
     try {
       const result = await step();
