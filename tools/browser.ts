@@ -9,7 +9,7 @@ export function launchBrowser(...more: string[]): Promise<Browser> {
 }
 
 /** Closes the panel of current events, which opens after the start and would cover all other screens. */
-export async function putNoticesAway(page: Page): Promise<void> {
+export async function closeNotices(page: Page): Promise<void> {
   const button = 'NoticePanel/comp_node/btn_close';
   const comes = page.waitForFunction((path) => globalThis.inspect.find(path), button);
   if (!(await comes.catch(() => null))) return;

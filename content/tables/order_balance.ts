@@ -6,7 +6,7 @@ export const orderBalance = {
    */
   lastOrder: 5000,
   /** Number of orders that still pay as usual after the story could be over. All later ones pay one star per item. */
-  latecomers: 30,
+  fullPayAfterStory: 30,
   /** Least number of orders by other customers between two orders of the same customer. */
   othersBetween: 3,
   /**

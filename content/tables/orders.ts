@@ -25,7 +25,7 @@ function makeOrders(): Record<number, OrderRow> {
 
   for (let id = 1; id <= orderBalance.lastOrder; id++) {
     if (isErrand(id)) continue;
-    const order = village.nextOrder(id, past.at(-orderBalance.timeToBuild) ?? past[0]!, id > storyEnd + orderBalance.latecomers);
+    const order = village.nextOrder(id, past.at(-orderBalance.timeToBuild) ?? past[0]!, id > storyEnd + orderBalance.fullPayAfterStory);
     progress.earn(Number(order.reward[5]));
     if (progress.chapter === undefined) storyEnd = Math.min(storyEnd, id);
     past.push(progress.standing);

@@ -48,7 +48,7 @@ function finishMerge(target: Cell): void {
   boardReports.tell('changed', target);
   // An update of the order list also lets the battle pass card slide in.
   if (grid.isBag(target) || features.bpass?.BpassMove) EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
-  else compose.tellOrders(target.itemID, target.itemID! - 1);
+  else compose.updateOrdersFor(target.itemID, target.itemID! - 1);
 }
 
 function addExtras(target: Cell): void {

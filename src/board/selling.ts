@@ -31,7 +31,7 @@ export function sellItem(cell: Cell): number | undefined {
   ItemManager.inst.m_deletedItem = sold;
   earn(price, CurrencyAddSource.sell);
   if (compose.getBoardType() === BoardType.event) features.subsidiary?.checkTimeoutStep(challenge, true);
-  compose.tellOrders((sold as Cell).itemID);
+  compose.updateOrdersFor((sold as Cell).itemID);
   return price;
 }
 

@@ -5,7 +5,7 @@ import { storage } from '../engine/storage';
 /** Storage keys for facts about the copy. They are never sent to the server. */
 const ownerKey = 'saveOwner';
 const givenUpKey = 'saveGivenUp';
-const sealedForKey = 'saveSealedFor';
+const encryptedForKey = 'saveSealedFor';
 
 /** The save as it is stored on this device. The store in memory may already have other content. */
 export const deviceCopy = {
@@ -19,12 +19,12 @@ export const deviceCopy = {
   },
 
   /** Login id whose key encrypted the save on the server. After an account was unbound, it can differ from the id of the login. */
-  get sealedFor(): string | undefined {
-    return storage.get(sealedForKey) ?? undefined;
+  get encryptedFor(): string | undefined {
+    return storage.get(encryptedForKey) ?? undefined;
   },
-  set sealedFor(loginId: string | undefined) {
-    if (loginId) storage.set(sealedForKey, loginId);
-    else storage.remove(sealedForKey);
+  set encryptedFor(loginId: string | undefined) {
+    if (loginId) storage.set(encryptedForKey, loginId);
+    else storage.remove(encryptedForKey);
   },
 
   /** Whether the player wants the server's save, even if it is older. The copy is kept until that save has arrived. */

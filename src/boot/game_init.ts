@@ -15,7 +15,7 @@ import { PanelManager } from '../ui/panel_manager';
 import { registerPanels } from '../ui/panel_registry';
 import { saveWhenHidden, setLifeEvent } from './host_events';
 import { logInToHost } from './host_login';
-import { giveWayToLaterPages } from './other_pages';
+import { stopForLaterPages } from './other_pages';
 import { loadPackageOf } from './panel_packages';
 import { type ProgressLabel, reportProgress } from './progress';
 import { loadSubResourcesRes } from './resources';
@@ -61,7 +61,7 @@ export class GameInit {
       setLifeEvent(() => this._loadComplete);
     }
     saveWhenHidden();
-    if (isPage()) giveWayToLaterPages();
+    if (isPage()) stopForLaterPages();
     this.initLanguage();
     followLanguage();
   }

@@ -9,7 +9,7 @@ const latestKey = 'latestPage';
  * Prevents several open pages from overwriting the same save. Only the page that was opened last continues. The others stop writing the
  * save, and reload when the player returns to them.
  */
-export function giveWayToLaterPages(): void {
+export function stopForLaterPages(): void {
   const own = createUUID(Date.now());
   storage.set(latestKey, own);
   const isLatest = (): boolean => (storage.get(latestKey) ?? own) === own;

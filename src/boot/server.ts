@@ -79,12 +79,12 @@ class ServerSaves {
     const record = features.user?.record;
     if (record?.user_lastOnlineTime) record.user_lastOnlineTime += 1;
     const data = encrypt(text, '', SercretCode ?? saveKey());
-    const sealedFor = this.keyId ?? session.loginId;
+    const encryptedFor = this.keyId ?? session.loginId;
     const body = { ...session.signedBody(), data, userSession: LoginSession };
     const { data: reply } = await HttpWWW.Send(`${gameServer}/saveNewH5User`, body, 'POST');
     if (!isContainer(reply) || requests.isClearData || body.openid !== session.curOpenId) return;
     if (reply.code === done) {
-      deviceCopy.sealedFor = sealedFor;
+      deviceCopy.encryptedFor = encryptedFor;
       UserEventManager.inst.delSuccEvent(events);
     } else if (reply.code === tokenExpired && typeof reply.token === 'string') {
       Global.ins.H5Token = reply.token;
@@ -153,7 +153,7 @@ class ServerSaves {
     const ownCopy = this.isOwnCopy();
     if (ownCopy && (!save || isNewerOnDevice(save))) DataManager.inst.cacheLocalData();
     else if (save) this.takeOver(save);
-    else this.beginAnew();
+    else this.clearForNewPlayer();
     if (!save) this.register();
     this.saveOwnerId = deviceCopy.owner = session.loginId;
     deviceCopy.givenUp = false;
@@ -163,7 +163,7 @@ class ServerSaves {
   /** Returns all keys that may fit the server's save. It may have been encrypted after another login to the same account. */
   private saveKeys(): string[] {
     const { SercretCode, bindMsg = {} } = Global.ins;
-    const others = [deviceCopy.owner, deviceCopy.sealedFor, ...Object.values(bindMsg)].filter((id) => typeof id === 'string');
+    const others = [deviceCopy.owner, deviceCopy.encryptedFor, ...Object.values(bindMsg)].filter((id) => typeof id === 'string');
     return [SercretCode ?? saveKey(), ...others.map(saveKey)];
   }
 
@@ -187,7 +187,7 @@ class ServerSaves {
   }
 
   /** Clears the store for a new player, but keeps the settings of the device. */
-  private beginAnew(): void {
+  private clearForNewPlayer(): void {
     LocalStorage.clear();
     DataManager.inst.renewLocalData();
     for (const [key, value] of Object.entries(LocalStorage.cache)) if (!isContainer(value)) LocalStorage.setItem(key, value, true);

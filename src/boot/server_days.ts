@@ -86,7 +86,7 @@ class ServerDays {
   // The new day
 
   inspectDay(): void {
-    if (this.isOver(features.user?.record.user_tomorrowZero ?? 0)) this.whenTimeIsSure('_isAcross', this.inspectDay1);
+    if (this.isOver(features.user?.record.user_tomorrowZero ?? 0)) this.whenTimeIsKnown('_isAcross', this.inspectDay1);
   }
 
   inspectDay1(): void {
@@ -105,7 +105,7 @@ class ServerDays {
 
   inspectFive(): void {
     const end = features.user?.record.user_tomorrowFive;
-    if (end !== undefined && this.isOver(end)) this.whenTimeIsSure('_isAcrossFive', this.inspectFive1);
+    if (end !== undefined && this.isOver(end)) this.whenTimeIsKnown('_isAcrossFive', this.inspectFive1);
   }
 
   inspectFive1(): void {
@@ -131,7 +131,7 @@ class ServerDays {
    * Runs the check at once if the server's time is known or there is no server. Otherwise asks for the time first. Without an answer, the
    * check runs only on web pages.
    */
-  private whenTimeIsSure(waiting: '_isAcross' | '_isAcrossFive', check: () => void): void {
+  private whenTimeIsKnown(waiting: '_isAcross' | '_isAcrossFive', check: () => void): void {
     if (this[waiting]) return;
     if (serverClock.haveServerTime || (isPage() && !Global.ins.gameServer)) {
       check.call(this);

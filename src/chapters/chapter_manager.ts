@@ -181,7 +181,7 @@ export class ChapterManager extends FollowUps {
     if (features.guide?.curGuideSettingId === 20) features.guide.completeCurGuide();
     record.newChapterOpen = true;
     record.hasGetNowChapterReward = true;
-    this.tellOfChapter();
+    this.reportChapterChange();
     this.checkChapterRed();
     features.map?.updateCloud();
     if (chapterCfg.rewards.length) {
@@ -225,13 +225,13 @@ export class ChapterManager extends FollowUps {
       record.newChapterOpen = false;
       record.hasGetNowChapterReward = false;
       this.updateChapter(next.id);
-      this.tellOfChapter();
+      this.reportChapterChange();
       this.updateCanTriggerIdArr();
     } else MDebug.error(`the chapter after chapter ${record.mainChapterID} can't be opened now`);
     this.checkBpassAndGiftPop(() => this.openChpaterTaskPanel());
   }
 
-  private tellOfChapter(): void {
+  private reportChapterChange(): void {
     for (const event of [EventType.TASK_UPDATE, EventType.UPDATE_TASK_TYPE, EventType.CHANGE_CHAPTER_PRO]) emit(event);
   }
 

@@ -12,7 +12,7 @@ import { CommonManager } from '../items';
 import { ChapterRecord } from './chapter_record';
 import { ChapterRoles } from './chapter_roles';
 import { houseReservations } from './house_reservations';
-import { makeWhole, startTasks } from './stored_progress';
+import { fillMissingFields, startTasks } from './stored_progress';
 
 /** Task id that stands for the reward of a chapter. */
 export const rewardTask = 99;
@@ -34,7 +34,7 @@ export class ChapterProgress {
   private readonly roles = new ChapterRoles();
 
   init(): void {
-    makeWhole(this.record);
+    fillMissingFields(this.record);
     const played = this.record.hasFinishMainScrpiteID;
     if (played.length && !played.includes(firstStory)) played.push(firstStory);
     this.initChpaterCfg();

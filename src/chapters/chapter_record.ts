@@ -1,6 +1,6 @@
 import { DataProxy, data_bind } from '../core/records';
 
-/** Progress in the story. `makeWhole` sets the fields that have no value here. */
+/** Progress in the story. `fillMissingFields` sets the fields that have no value here. */
 @data_bind('local_chapter')
 export class ChapterRecord extends DataProxy {
   static readonly key = 'local_chapter';

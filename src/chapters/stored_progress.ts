@@ -4,7 +4,7 @@ import type { ChapterRecord } from './chapter_record';
 export const startTasks = (tasks: readonly ChapterTaskRow[]): number[] => tasks.filter((task) => task.isstart).map((task) => task.id);
 
 /** Fills the missing fields of a saved progress, and removes chapters and tasks that don't exist. */
-export function makeWhole(record: ChapterRecord): void {
+export function fillMissingFields(record: ChapterRecord): void {
   const last = ChapterConfig.ins.maxChpater;
   const isNew = record.mainChapterID === undefined;
   const chapter = Math.trunc(Number(record.mainChapterID)) || 1;

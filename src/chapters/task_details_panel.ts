@@ -110,7 +110,7 @@ export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
     star.m_mc_star.play(1, 0, () => {
       star.visible = false;
     });
-    press.setHook('tips', () => this.tellPrice(cost));
+    press.setHook('tips', () => this.showPaidStars(cost));
     press.play(1, 0, () => {
       this.touchable = true;
       this.flying = false;
@@ -118,7 +118,7 @@ export class TaskDetailsPanel extends inSafeArea(UI_TaskDetailsPanel) {
     });
   }
 
-  private tellPrice(cost: number): void {
+  private showPaidStars(cost: number): void {
     const { m_comp_node: node } = this;
     const { x, y, width, height } = node.m_btn_compose;
     const text = LangManager.ins.getTextById('lang_reduceStar', cost);

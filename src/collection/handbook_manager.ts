@@ -143,7 +143,7 @@ export class HandbookManager {
     this.setRoleUnlock(id);
     this.pay(this.getRole(id)?.reward, { energy: EnumEnergyGetType.HANDBOOK });
     EventManager.ins.emit(EventType.CHECK_HANDBOOK_ROLE_RED);
-    tellButtons();
+    updateButtons();
     return true;
   }
 
@@ -208,7 +208,7 @@ export class HandbookManager {
     this.setSuitUnlockState(id);
     this.pay(this.getSuitById(id)?.reward, { gems: EnumGemGetType.CLOTH_HANDBOOK });
     EventManager.ins.emit(EventType.CHECK_HANDBOOK_SUIT_RED);
-    tellButtons();
+    updateButtons();
     return true;
   }
 
@@ -253,7 +253,7 @@ export class HandbookManager {
 }
 
 /** Updates the buttons for the parts of the book, and the button that opens the book. */
-function tellButtons(): void {
+function updateButtons(): void {
   EventManager.ins.emit(EventType.UPDATE_HANDBOOK_BUTTON_RED);
   EventManager.ins.emit(EventType.UPDATE_HANDBOOK_STATE);
 }

@@ -5,13 +5,13 @@ const [party, challenge] = [1, 2];
 
 export const samples: Readonly<Record<string, Sample>> = {
   SubsidiaryEventPanel: {},
-  SubsidiaryRewardPanel: { data: laterThatParty },
+  SubsidiaryRewardPanel: { data: startedParty },
   CommonReward2: { layer: 'tipView', data: () => [true, SubsidiaryManager.inst.getRewardArr(challenge)] },
   CommonSubTipsPanel: { layer: 'top1' },
 };
 
 /** Starts the party and completes some of its levels. */
-function laterThatParty(): [event: number, state: number] {
+function startedParty(): [event: number, state: number] {
   SubsidiaryManager.inst.openEvent(party);
   SubsidiaryManager.inst.addExp(200);
   return [party, 2];

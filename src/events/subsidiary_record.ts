@@ -43,7 +43,7 @@ const party = 1;
 /** Adds missing fields to the data of both events. Takes over the party from saves of older versions. */
 export function fillSubData(record: SubsidiaryRecord): void {
   for (const event of [party, 2]) {
-    const older = event === party ? olderParty(record) : {};
+    const older = event === party ? partyOfOlderSave(record) : {};
     const data = { ...newSubData(event), ...older, ...record.m_subData[event] };
     if (!(data.m_deadline > 0)) data.m_deadline = -1;
     data.m_nowLvl ||= 1;
@@ -69,7 +69,7 @@ function newSubData(event: number): SubData {
   };
 }
 
-function olderParty({ m_deadline, m_nowExp = 0, m_nowLvl = 1, m_subOpenTimes = 0 }: SubsidiaryRecord): Partial<SubData> {
+function partyOfOlderSave({ m_deadline, m_nowExp = 0, m_nowLvl = 1, m_subOpenTimes = 0 }: SubsidiaryRecord): Partial<SubData> {
   const deadline = m_deadline?.[party] ?? -1;
   return { m_deadline: deadline, m_isOpen: deadline > 0, m_nowExp, m_nowLvl, m_openSubCount: m_subOpenTimes };
 }

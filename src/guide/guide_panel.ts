@@ -105,7 +105,7 @@ export class GuidePanel extends UI_GuidePanel {
   override onResize(): void {
     fillStage(this);
     // The hand must drag between the new positions of the cells. The bright area follows by itself.
-    if (this.merge && this.isShown) this.conceal();
+    if (this.merge && this.isShown) this.hideStep();
   }
 
   // Steps
@@ -195,7 +195,7 @@ export class GuidePanel extends UI_GuidePanel {
     for (const timer of [this.endStep, this.allowClick, this.onTimer, this.onAutoNext]) timers.clear(this, timer);
     this.finger.clear();
     this.onTimer();
-    this.conceal();
+    this.hideStep();
     this.await(undefined);
     this.merge = undefined;
     this.pressTime = undefined;
@@ -249,15 +249,15 @@ export class GuidePanel extends UI_GuidePanel {
     const panel = panelOf(step);
     if (!isFree(this.panels)) {
       this.await(undefined);
-      this.conceal();
+      this.hideStep();
     } else if (panel && !PanelManager.ins.getPanelById(panel)?.isOpen) {
       this.await('screen');
-      this.conceal(true);
+      this.hideStep(true);
     } else if (step.ui === undefined) this.reveal(anywhere);
     else {
       const found = findTarget(step, true);
       this.await(found ? undefined : 'target');
-      if (!found) this.conceal(true);
+      if (!found) this.hideStep(true);
       else {
         this.target = found;
         placeHole(this, step, found, this.merge);
@@ -313,7 +313,7 @@ export class GuidePanel extends UI_GuidePanel {
   }
 
   /** Hides the step. With `isWaiting`, also blocks taps, so that a hasty player doesn't do by chance what the lesson is about to show. */
-  private conceal(isWaiting = false): void {
+  private hideStep(isWaiting = false): void {
     this.isShown = false;
     this.canClick = false;
     this.target = undefined;

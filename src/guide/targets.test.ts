@@ -26,7 +26,7 @@ const board = 'ComposeList';
 const rackOfClothes = 'WardrobeClothBtn';
 
 /** Checks whether a tap on this object has a listener. */
-function isHeard(target: UIObject): boolean {
+function hasTapListener(target: UIObject): boolean {
   let heard = false;
   const emit = vi.spyOn(Dispatcher.prototype, 'emit').mockImplementation(function (this: Dispatcher, event: string) {
     heard ||= this.hasListener(event);
@@ -64,7 +64,7 @@ it('has a listener for every tap that a lesson asks for', async () => {
       }, 20_000);
     }
     const target = UINodeManager.ins.getUINodeById(ui);
-    if (!target || !isHeard(target)) mute.push(ui);
+    if (!target || !hasTapListener(target)) mute.push(ui);
     if (ui === rackOfClothes) target?.fire('click');
   }
   expect(mute).toEqual([]);

@@ -105,7 +105,7 @@ class House {
   }
 
   /** Loads the pictures that the next move of the camera will show, including those on the way if the move takes time. */
-  foresee(map: UIObject, to?: Place, time = 0): void {
+  preloadView(map: UIObject, to?: Place, time = 0): void {
     pictures.expectView(to && areaAhead(visibleArea(map), to, time !== 0));
   }
 
@@ -177,13 +177,13 @@ class House {
 
   /** Called for each record of another player. Waits until all have been replaced, so that new and old ones aren't mixed. */
   private followBoth(): void {
-    this.furniture.makeWhole();
+    this.furniture.fillMissingFields();
     timers.callLater(this, this.follow);
   }
 
   /** Derives the furniture and the fog from the player's progress. */
   private follow(): void {
-    this.furniture.makeWhole();
+    this.furniture.fillMissingFields();
     this.furniture.initMapUI();
     this.initCloudData();
   }

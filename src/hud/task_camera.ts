@@ -72,10 +72,10 @@ export class TaskCamera {
     const bed = view.m_comp_map.m_comp_map_building.pieceOf('bedroom_bed');
     const reservation = houseReservations.begin('scene');
     if (bed) {
-      MapManager.inst.foresee(view.m_comp_map, bed, travel);
+      MapManager.inst.preloadView(view.m_comp_map, bed, travel);
       await MapManager.inst.whenPictured(picturePatience);
       await MapManager.inst.moveCameraToPos(view.m_comp_map, bed.x, bed.y, travel, true);
-      MapManager.inst.foresee(view.m_comp_map);
+      MapManager.inst.preloadView(view.m_comp_map);
     }
     await MapManager.inst.midScaleCamera(view, bedroomScale, zoom);
     reservation.end();

@@ -105,7 +105,7 @@ export class LevelManager {
     this.showRewards(this.unseenRewards());
     const rewards = rewardsOf(finished);
     payReward(rewards, { source: CurrencyAddSource.lvUp, kinds, show: 'flights' });
-    tellOthers(this.level);
+    updateFeatures(this.level);
   }
 
   /** Shows the rewards of a level-up after the player has seen it, and displays the new level. */
@@ -192,7 +192,7 @@ function rewardsOf(row: LevelRow | undefined): [number, number][] {
 }
 
 /** Updates all features that unlock or change with the player's level. */
-function tellOthers(level: number): void {
+function updateFeatures(level: number): void {
   const emit = (event: string, ...args: unknown[]): void => EventManager.ins.emit(event, ...args);
   features.compose?.checkCloudLocked();
   features.map?.updateCloud();

@@ -29,7 +29,7 @@ export async function showShortage(id: number, needNum: number, gotoBuy: Action,
   const shortage = shortages[id];
   if (!shortage) return;
   if (id === EnumItemId.Power && UserManager.ins.record.firstPower) {
-    features.panels?.openPanel('top', 'CommonRechargePanel', { onOpenHandler: teachRecharge });
+    features.panels?.openPanel('top', 'CommonRechargePanel', { onOpenHandler: startEnergyTutorial });
     return;
   }
   if (await features.gifts?.popRespackPanel(shortage.pack, gotoBuy)) return;
@@ -45,7 +45,7 @@ export function showRemedy(id: number, gotoBuy?: Action): void {
 }
 
 /** Starts the tutorial about running out of energy for the first time. */
-function teachRecharge(): void {
+function startEnergyTutorial(): void {
   if (!features.guide) return;
   UserManager.ins.record.firstPower = false;
   features.guide.checkGuide('FirstPowerEmpty');

@@ -83,7 +83,7 @@ export class ScriptPlayer {
   lookAhead(actions: Actions): void {
     const next = actions.find(({ instruction }) => instruction === cameraMove);
     const [x = 0, y = 0, time] = (next?.parameters ?? []).map(Number);
-    MapManager.inst.foresee(this.view.m_comp_map, next && { x, y }, time);
+    MapManager.inst.preloadView(this.view.m_comp_map, next && { x, y }, time);
   }
 
   /** Ends all scripts. The house then looks as if the player had seen them to the end. */
@@ -130,7 +130,7 @@ export class ScriptPlayer {
     this.running.delete(key);
     if (state === scriptState.story) {
       timers.once(curtain, this, this.fallCurtain);
-      MapManager.inst.foresee(this.view.m_comp_map);
+      MapManager.inst.preloadView(this.view.m_comp_map);
     }
     done?.();
   }
@@ -172,12 +172,12 @@ export class ScriptPlayer {
 
   private async gmStory([chapter, story]: [number, number]): Promise<void> {
     await ScriptMainConfig.ins.load(chapter);
-    this.rehearse(`1_${chapter}_${story}_4`, MapManager.inst.getScriptCfgByCharacterID(chapter, story));
+    this.playForTesters(`1_${chapter}_${story}_4`, MapManager.inst.getScriptCfgByCharacterID(chapter, story));
   }
 
   private async gmErrand([chain, story]: [number, number]): Promise<void> {
     await ScriptMainConfig.ins.load('errands');
-    this.rehearse(`4_${chain}_${story}_4`, MapManager.inst.getSideScriptCfgByCharacterID(chain, story));
+    this.playForTesters(`4_${chain}_${story}_4`, MapManager.inst.getSideScriptCfgByCharacterID(chain, story));
   }
 
   private async gmScene([chapter, scene]: [number, number]): Promise<void> {
@@ -186,7 +186,7 @@ export class ScriptPlayer {
     if (actions) this.showMapCtrl(`2_${chapter}_${scene}_5`, actions, undefined, false, scriptState.between);
   }
 
-  private rehearse(key: string, actions: Actions | undefined): void {
+  private playForTesters(key: string, actions: Actions | undefined): void {
     if (!actions) return;
     const reservation = houseReservations.begin('scene');
     this.showMapCtrl(key, actions, () => reservation.end());

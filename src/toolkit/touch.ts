@@ -219,7 +219,7 @@ export class TouchManager {
   }
 
   /** Whether a tap is quick and hits new content that the player may have overlooked. */
-  private isCarriedAway(pressed: Touch, path: readonly UIObject[]): boolean {
+  private isHastyOnNewContent(pressed: Touch, path: readonly UIObject[]): boolean {
     if (!this.isOneOfMany(pressed)) return false;
     return path.some((it) => {
       const news = this.news.get(it);
@@ -228,10 +228,10 @@ export class TouchManager {
   }
 
   /** Whether a press is deliberate. If so, its objects no longer count as new, except after a press on an object with `closesWindow`. */
-  private isMeant(pressed: Touch, path: readonly UIObject[]): boolean {
+  private isDeliberate(pressed: Touch, path: readonly UIObject[]): boolean {
     if (this.isSecondHalf(pressed) || !this.isSeen(path[0]!)) return false;
     if (path.some((it) => it.closesWindow)) return true;
-    if (this.isCarriedAway(pressed, path)) return false;
+    if (this.isHastyOnNewContent(pressed, path)) return false;
     for (const it of path) this.news.delete(it);
     return true;
   }
@@ -241,7 +241,7 @@ export class TouchManager {
     const target = this.objectAt(x, y);
     const path = pathOf(target);
     const isFresh = path.some((it) => this.isFresh(it));
-    if (!this.isMeant(pressed, path)) return;
+    if (!this.isDeliberate(pressed, path)) return;
     const finger = new Finger(x, y);
     this.fingers.set(id, finger);
     finger.isHurried = isFresh || this.isOneOfMany(pressed);

@@ -23,7 +23,7 @@ const [infinityCharm, timeSwirl] = [1090, 1095];
 export const crowded = 3;
 const lastCurrency = 1003;
 /** Producers that are worth less than this are not tapped on a crowded board: they only help in several steps. */
-const faintHope = 0.05;
+const leastWorth = 0.05;
 
 /** Merges two equal items, preferably when one of them lies under a cobweb. */
 export function merge(wishes: Wishes): number | undefined {
@@ -87,7 +87,7 @@ export function produce(wishes: Wishes): number | undefined {
     usable((cell) => cell.recoverExtraData?.capacity),
     (cell) => wishes.worthOf(cell),
   );
-  if (!best || (wishes.worthOf(best) < faintHope && wishes.room < crowded)) return undefined;
+  if (!best || (wishes.worthOf(best) < leastWorth && wishes.room < crowded)) return undefined;
   return tapOn(best) ?? beginEndlessEnergy();
 }
 

@@ -50,7 +50,7 @@ export function sell(wishes: Wishes): number | undefined {
   if (wishes.room >= crowded) return undefined;
   const goods = usable((cell) => salePriceOf(cell) && wishes.spare(cell.itemID!) > 0);
   const least = bestOf(goods, ({ itemID: item }) => {
-    if (isOutdone(item!)) return Number.POSITIVE_INFINITY;
+    if (hasBetterProducer(item!)) return Number.POSITIVE_INFINITY;
     const gives = outputsOf(item!).size || rowOf(item!).only;
     return 1 / (firstLevelItems(item!) * (gives ? dear : 1) * (wishes.leadsTo(item!) ? needed : 1));
   });
@@ -58,7 +58,7 @@ export function sell(wishes: Wishes): number | undefined {
 }
 
 /** Checks if the board has the highest producer of this item's chain. A lower one is then useless. */
-function isOutdone(item: number): boolean {
+function hasBetterProducer(item: number): boolean {
   const { only, full } = rowOf(item);
   return Boolean(only && !full && firstUsable(({ itemID: other }) => chainOf(other!) === chainOf(item) && rowOf(other!).full));
 }

@@ -85,7 +85,7 @@ class PurchaseTrial {
     this.draw = dice(seed);
     this.system = this.draw(2) ? 'android' : 'ios';
     this.store = standIn(this.system, this.script, 'http://game.test').shell!.store;
-    this.store.onPaid = (purchase) => this.tellServer(purchase);
+    this.store.onPaid = (purchase) => this.reportPayment(purchase);
     globalThis.fetch = ((url: string, options: RequestInit) => this.fetch(url, options)) as typeof fetch;
     Global.ins.initPlatform();
     Global.ins.hwUserId = 'anna';
@@ -148,7 +148,7 @@ class PurchaseTrial {
     this.server = new GameServer(this.disk);
     // The store may report an old payment again.
     const old = this.store.charged[this.draw(this.store.charged.length + 1)];
-    if (old) this.tellServer(old);
+    if (old) this.reportPayment(old);
     DataManager.inst.renewLocalData();
     const saveServerData = (): Promise<void> => new Promise((resolve) => setTimeout(resolve, this.draw(900)));
     pretend({
@@ -184,7 +184,7 @@ class PurchaseTrial {
     });
   }
 
-  private tellServer({ order, token }: { order: string; token: string }): void {
+  private reportPayment({ order, token }: { order: string; token: string }): void {
     this.server.answer({ method: 'POST', name: 'orderPaid', query: {}, body: JSON.stringify({ order, token }) });
   }
 

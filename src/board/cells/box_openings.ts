@@ -35,6 +35,6 @@ export function afterBoxExplode(cell: Cell): void {
   managers.compose.TirggerGiftByAddProp(cell.itemID);
   ItemManager.inst.addUnlockItem(cell.itemID);
   managers.compose.readyCell(cell);
-  managers.compose.tellOrders(cell.itemID);
+  managers.compose.updateOrdersFor(cell.itemID);
   unlockRoundGrid(cell);
 }

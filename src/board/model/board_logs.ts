@@ -19,7 +19,7 @@ const reportedIds = [
   { from: 100601, to: 101399 },
 ];
 
-const unworthyReasons: readonly Left[] = [Left.intoBag, Left.composeItem1, Left.composeItem2];
+const unloggedReasons: readonly Left[] = [Left.intoBag, Left.composeItem1, Left.composeItem2];
 
 /** Maximum number of entries in a log. */
 export const recordLimit = 30;
@@ -74,7 +74,7 @@ export function checkSourceId(item: number | undefined): item is number {
 export function recordSellInfo(cell: Readonly<GridDataArgs>, reason: Left): void {
   const row = getBean(cell);
   if (cell.itemID === EnumParticularItem.bag) board.userRecord.sellBagRecord = [cell.itemID, reason, boardTime()].join('_');
-  if (!row || managers.grid.getItemIndex(row.id) === 1 || unworthyReasons.includes(reason)) return;
+  if (!row || managers.grid.getItemIndex(row.id) === 1 || unloggedReasons.includes(reason)) return;
   const log = logFor(cell, reason);
   if (log) pushSellData(board.userRecord[log], cell, reason);
 }

@@ -35,8 +35,8 @@ export function initGridData(cell: Cell): void {
     board.record.m_new203406 = false;
     cell.recoverExtraData.capacity = jewelBox.taps;
   }
-  if (cell.bubbleExtraData && cell.itemID === firstBubble && takeFirstTime('firstHandBubble')) teach(cell, 'FristBubble');
-  if (cell.unlockExtraData && cell.itemID === firstBox && takeFirstTime('fristBoxCD')) teach(cell, 'FirstBox');
+  if (cell.bubbleExtraData && cell.itemID === firstBubble && takeFirstTime('firstHandBubble')) startTutorial(cell, 'FristBubble');
+  if (cell.unlockExtraData && cell.itemID === firstBox && takeFirstTime('fristBoxCD')) startTutorial(cell, 'FirstBox');
 }
 
 export function resetAllExtraData(cell: Cell): void {
@@ -79,7 +79,7 @@ export function addGridData(
   boardReports.tell('placed', place, reason, from);
   if (report) sendUserItemEvent(place, undefined, 32);
   TirggerGiftByAddProp(itemID);
-  if (lockType === LockType.free) tellOrders(itemID);
+  if (lockType === LockType.free) updateOrdersFor(itemID);
   return place;
 }
 
@@ -119,7 +119,7 @@ export function TirggerGiftByAddProp(item: number): void {
 }
 
 /** Updates the order list if an order needs one of these items. */
-export function tellOrders(...items: (number | undefined)[]): void {
+export function updateOrdersFor(...items: (number | undefined)[]): void {
   const goals = features.orders?.getAllOrderItem() ?? [];
   if (goals.some((goal) => items.includes(goal))) EventManager.ins.emit(EventType.UPDATE_ORDER_LIST);
 }
@@ -132,7 +132,7 @@ function noteFirstBag(item: number): void {
 }
 
 /** Starts a tutorial, and stops the cell's timers until the tutorial has dealt with them. */
-function teach(cell: Cell, trigger: string): void {
+function startTutorial(cell: Cell, trigger: string): void {
   cell.pause = true;
   features.guide?.checkGuide(trigger);
 }

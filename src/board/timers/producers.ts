@@ -49,7 +49,7 @@ export function completeRecover(cell: Cell): void {
   }
   if (row.state === 2) store.state2Unlock = true;
   managers.timers.resetChargingTime(store);
-  tellRefilled(cell);
+  reportRefill(cell);
 }
 
 export function continueRecoverCd(cell: Cell): void {
@@ -70,7 +70,7 @@ export function completeUnlock(cell: Cell): void {
   managers.grid.resetEndTime(box);
   box.unlockState = UnlockState.open;
   managers.timers.resetChargingTime(box);
-  tellRefilled(cell);
+  reportRefill(cell);
 }
 
 export function continueUnlockCd(cell: Cell): void {
@@ -93,7 +93,7 @@ function afterLastOutput(cell: Cell, row: PropRow): void {
   checkFillItemLimit(cell);
 }
 
-function tellRefilled(cell: Cell): void {
+function reportRefill(cell: Cell): void {
   EventManager.ins.emit(EventType.CHECK_CHARGE, cell);
   boardReports.tell('changed', cell);
 }

@@ -155,7 +155,7 @@ export abstract class BagCards {
     const rewards = CommonManager.ins.strToArr(card.immediately);
     this.grant(rewards, type, closed);
     this.OPEvent(rewards, type);
-    this.tellOfCard();
+    this.reportCardStart();
   }
 
   /** Reports the gems and energy from a card. */
@@ -199,7 +199,7 @@ export abstract class BagCards {
     if (!this.trialCfg) return;
     this.startTrial(this.trialCfg);
     this.grant(CommonManager.ins.strToArr(this.trialCfg.immediately), CardType.trial);
-    this.tellOfCard();
+    this.reportCardStart();
   }
 
   closeTrialOnGM(): void {
@@ -235,7 +235,7 @@ export abstract class BagCards {
     payReward(rewards, { source: kindOf(type).source, show: 'pack', onClose: closed });
   }
 
-  private tellOfCard(): void {
+  private reportCardStart(): void {
     features.server?.saveRewardData();
     EventManager.ins.emit(TimeEventType.BAG_VIP_START);
     EventManager.ins.emit(EventType.UPDATE_BAG);

@@ -50,7 +50,7 @@ export function goToSource(key: string, piece: MissingPiece): void {
 /** Opens the mall, with type 0 for whole suits or 1 for single pieces. The page of the suit reopens when the mall closes. */
 function goToMall(type: 0 | 1, { cloth, suit }: MissingPiece): void {
   if (!Global.openPurchase()) {
-    tellClosed(LangManager.ins.getTextById('lang_clothmallTitle'));
+    showNotOpen(LangManager.ins.getTextById('lang_clothmallTitle'));
     return;
   }
   if (!ChapterManager.ins.isClothOpen()) {
@@ -72,7 +72,7 @@ function goToSeason(season: number): void {
   if (bpass?.checkBpassOpen() && bpass.record.bpassID === season) {
     bpass.openBpassMain(() => {});
     HandbookManager.ins.putAway();
-  } else tellClosed(nameOf(BPassConfig.ins.config[season]));
+  } else showNotOpen(nameOf(BPassConfig.ins.config[season]));
 }
 
 function goToFestival(festival: EnumCoinEvent): void {
@@ -80,7 +80,7 @@ function goToFestival(festival: EnumCoinEvent): void {
   if (coinEvent?.getEventTag() === festival && coinEvent.unlockAndInTime) {
     coinEvent.openEventPanel(() => {});
     HandbookManager.ins.putAway();
-  } else tellClosed(nameOf(rowsOf(CoinConfig.ins.coinCfg).find(({ subtable }) => subtable === festival)));
+  } else showNotOpen(nameOf(rowsOf(CoinConfig.ins.coinCfg).find(({ subtable }) => subtable === festival)));
 }
 
 function goToWishes(): void {
@@ -89,13 +89,13 @@ function goToWishes(): void {
   if (pool && luckyDraw.checkLuckyDrawOpenById(pool)) {
     HandbookManager.ins.putAway();
     luckyDraw.openLucyDrawUI();
-  } else if (pool) tellClosed(nameOf(luckyDraw.allMainCfg[pool]));
+  } else if (pool) showNotOpen(nameOf(luckyDraw.allMainCfg[pool]));
 }
 
 function nameOf(row: { readonly name: string } | undefined): string {
   return row ? LangManager.ins.getConfigById(row.name) : '';
 }
 
-function tellClosed(name: string): void {
+function showNotOpen(name: string): void {
   if (name) TipsManager.ins.showBuoyancyTips('lang_eventTips1', [name]);
 }

@@ -172,7 +172,7 @@ export class FurnitureState {
   // Changes made by tasks and scenes
 
   /** Adds missing fields to the record, removes outdated ones, and clears the state that follows from the story. */
-  makeWhole(): void {
+  fillMissingFields(): void {
     const { record, curMapID } = this;
     record.changeUI[curMapID] ??= {};
     for (const old of ['taskUnlockUI', 'hideUI']) if (old in record) delete (record as unknown as Record<string, unknown>)[old];

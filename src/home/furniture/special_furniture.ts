@@ -40,14 +40,14 @@ export class SpecialFurniture {
     for (const place of others) if (isReady(place.item)) this.putUp(place);
     if (!first) return;
     if (this.isOpen(first)) void letChoose(first);
-    else tellWhatIsMissing(first.item);
+    else showMissingTask(first.item);
   }
 
   /** Previews an item in its place before the player owns it. Returns whether that is possible. `done` runs when the preview is closed. */
   async priviewFurniture(id: number, done?: Action): Promise<boolean> {
     const place = this.placeOf(id);
     if (!place || !this.isOpen(place)) {
-      if (place) tellWhatIsMissing(place.item);
+      if (place) showMissingTask(place.item);
       return false;
     }
     void this.showInPlace(id).then(done);
@@ -141,7 +141,7 @@ function isReady({ unlock }: MapItemRow): boolean {
   return ChapterManager.ins.checkChpaterTaskHasFinishByStr(unlock.replace('-', '_'));
 }
 
-function tellWhatIsMissing({ unlock }: MapItemRow): void {
+function showMissingTask({ unlock }: MapItemRow): void {
   const [chapter, task] = unlock.split('-').map(Number);
   const name = ChapterManager.ins.getChapterTaskById(chapter!, task!)?.name ?? '';
   TipsManager.ins.showBuoyancyTips(LangManager.ins.getTextById('lang_furinlockDes', chapter, LangManager.ins.getConfigById(name)));

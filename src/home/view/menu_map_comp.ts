@@ -39,7 +39,7 @@ export class MenuMapComp extends UI_MenuMapComp {
     this.m_btn_cancel_review.on('click', this, () => this.leave());
     this.on('click', this, this.onOver);
     this.addMoveAddScale();
-    this.lookWhereToGoOn();
+    this.showNextTask();
     this.getShowArea();
     this.m_comp_map.setData(this.curShowArea);
     const { mainChapterID, taskOpenIdArr } = ChapterManager.ins.record;
@@ -94,7 +94,7 @@ export class MenuMapComp extends UI_MenuMapComp {
   }
 
   /** Moves the camera to the first open task, or else to where the chapter ends. */
-  private lookWhereToGoOn(): void {
+  private showNextTask(): void {
     const { ins: chapters } = ChapterManager;
     const open = chapters.record.taskOpenIdArr.flatMap((id) => chapters.getNowChapterTaskById(id) ?? []);
     const [x, y] = open[0]?.position ?? chapters.chapterCfg.endcood;

@@ -5,7 +5,7 @@ import { serverTime } from '../../core/server_time';
 import { BIManager } from './bi_manager';
 import type { OperationRecord } from './operation_record';
 import './operation_record';
-import { chooseSink, harmless } from './sink';
+import { chooseSink, withoutErrors } from './sink';
 
 const { Gold, Diamond, Power, Star } = EnumItemId;
 type Part = unknown;
@@ -18,7 +18,7 @@ export class OpManager {
   private static made: OpManager | undefined;
 
   readonly record = DataManager.inst.getDataRecorde<OperationRecord>('local_operation');
-  private readonly send = harmless(chooseSink());
+  private readonly send = withoutErrors(chooseSink());
 
   static get ins(): OpManager {
     OpManager.made ??= new OpManager();

@@ -29,7 +29,7 @@ function toShell(name: string, param?: { step: string }): void {
 }
 
 /** Wraps a sink so that its failures don't interrupt the game. */
-export function harmless(sink: Sink | undefined): Sink {
+export function withoutErrors(sink: Sink | undefined): Sink {
   return (name, param) => {
     MDebug.log(`event ${name} ${param?.step ?? ''}`);
     try {

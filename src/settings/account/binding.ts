@@ -16,7 +16,7 @@ export async function bind(identity: string, kind: number): Promise<void> {
   PanelManager.ins.showLoading();
   const answer = await features.server?.bindUser(features.user?.record.user_openID, identity, kind);
   PanelManager.ins.hideLoading();
-  if (answer === taken) tellTaken();
+  if (answer === taken) showAccountTaken();
   if (answer !== bound && answer !== boundBefore) return;
   Global.ins.loginType = kind;
   TipsManager.ins.showBuoyancyTips('lang_progressSaved');
@@ -29,7 +29,7 @@ export async function unbind(): Promise<void> {
   EventManager.ins.emit(EventType.BIND_SUCC);
 }
 
-function tellTaken(): void {
+function showAccountTaken(): void {
   const [title, words, help, close] = ['lang_prompting', 'lang_hasBind', 'lang_contactService', 'lang_close'].map((id) =>
     LangManager.ins.getTextById(id),
   );

@@ -1,7 +1,7 @@
 import type { AddressInfo } from 'node:net';
 import type { Browser, Page } from 'playwright-core';
 import { build, preview } from 'vite';
-import { launchBrowser, putNoticesAway } from '../../browser';
+import { closeNotices, launchBrowser } from '../../browser';
 
 /* Functions that the benchmarks of screens share. */
 
@@ -107,7 +107,7 @@ export async function comeBack(page: Page): Promise<void> {
   await page.waitForTimeout(1000);
   await page.reload();
   await arrive(page);
-  await putNoticesAway(page);
+  await closeNotices(page);
   await page.waitForFunction(() => globalThis.inspect.isReady('MenuPanel'));
 }
 
