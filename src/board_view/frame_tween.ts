@@ -1,9 +1,9 @@
 import { EventManager } from '../core/event_manager';
 import { ObjectPool } from '../core/pool';
 import { timers } from '../engine/clock';
+import type { Movable } from '../engine/tweens';
 
 type Values = Record<string, number>;
-type Numbers<Target> = { [Key in keyof Target as Target[Key] extends number ? Key : never]?: number };
 
 const tweenOver = 'tweenOver';
 
@@ -62,7 +62,7 @@ export class FrameTween {
 
 /**
  * Runs the tweens of items that fly on the board. Each tween has a fixed number of steps, one every 20 milliseconds and at most one per
- * frame, so that it looks the same on slow phones.
+ * frame. So slow phones show the same steps, and only take longer.
  */
 export class TweenFrame {
   private static made: TweenFrame | undefined;
@@ -81,7 +81,7 @@ export class TweenFrame {
     return TweenFrame.made;
   }
 
-  tween<Target extends object>(item: Target, end: Numbers<Target>, milliseconds: number, complete?: () => void): void {
+  tween<Target extends object>(item: Target, end: Movable<Target>, milliseconds: number, complete?: () => void): void {
     const tween = this._tweenPool.getObj();
     this._addID += 1;
     tween.setID(this._addID);
