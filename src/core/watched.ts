@@ -120,9 +120,7 @@ export function watch<Tree extends object>(tree: Tree, changed: () => void): Tre
     set(tree, key, value) {
       const same = isContainer(value) ? trees.get(value) : value;
       if (same !== undefined && same === tree[key]) return true;
-      const copy = copyOf(value);
-      if (copy === undefined) delete tree[key];
-      else tree[key] = copy;
+      put(tree, key as string, value);
       changed();
       return true;
     },
