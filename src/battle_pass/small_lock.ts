@@ -1,5 +1,4 @@
 import { UI_BapssNewSmallLockComp } from '@views/BpassNew';
-import type { Transition } from '../toolkit';
 
 type Action = () => void;
 
@@ -11,7 +10,7 @@ export class BapssNewSmallLockComp extends UI_BapssNewSmallLockComp {
   }
 
   playLockTran(end?: Action): void {
-    run(this.m_mc_lock, end);
+    this.m_mc_lock.play(1, 0, end);
   }
 
   /** Closes the padlock again. */
@@ -21,10 +20,6 @@ export class BapssNewSmallLockComp extends UI_BapssNewSmallLockComp {
 
   /** Opens the padlock, which then disappears. */
   playLockTran2(end?: Action): void {
-    run(this.m_mc_lock2, end);
+    this.m_mc_lock2.play(1, 0, end);
   }
-}
-
-function run(motion: Transition, end?: Action): void {
-  motion.play(1, 0, end);
 }
