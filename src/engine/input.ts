@@ -128,7 +128,9 @@ export class Input {
     const turn = (event: WheelEvent) => {
       event.preventDefault();
       const { x, y } = toStage(event.clientX, event.clientY);
-      const pixels = event.deltaMode === WheelEvent.DOM_DELTA_PIXEL ? event.deltaY : event.deltaY * 33;
+      // Must be read before `deltaMode`. Otherwise Firefox counts in lines, and a notch can have six of them.
+      const { deltaY } = event;
+      const pixels = event.deltaMode === WheelEvent.DOM_DELTA_PIXEL ? deltaY : deltaY * 33;
       this.wheel(x, y, -pixels / 33);
     };
     canvas.addEventListener('wheel', turn, { passive: false });
