@@ -15,7 +15,7 @@ class Root extends Component {
     this.fit();
     stage.events.on('resize', this, this.fit);
     this.setShowing(true);
-    if (typeof document !== 'undefined') document.fonts?.addEventListener('loadingdone', remeasureTexts);
+    followFonts();
   }
 
   protected override isHostShowing(): boolean {
@@ -26,6 +26,20 @@ class Root extends Component {
     this.setSize(stage.width, stage.height);
     sharpenTexts();
   }
+}
+
+/**
+ * Measures all texts again whenever a font has loaded. Safari never fires 'loadingdone', and may start the game before it has read the list
+ * of fonts.
+ */
+function followFonts(): void {
+  const { document } = globalThis;
+  if (!document?.fonts) return;
+  const follow = (): void => {
+    for (const font of document.fonts) font.loaded.then(remeasureTexts, () => {});
+  };
+  if (document.readyState === 'complete') follow();
+  else window.addEventListener('load', follow, { once: true });
 }
 
 export const root = new Root();
