@@ -9,18 +9,23 @@ const resources = folder('generated/resources/');
 /** Returns the pages to build. The play tests have an additional one. */
 const pagesOf = (mode: string): string[] => ['index.html', ...(mode === 'test' ? ['tests/sample/sample.html'] : [])].map(folder);
 
-/** Serves files that the content build creates while the server runs. Vite only knows those that existed when it started. */
+/**
+ * Serves files that the content build creates while the server runs. Vite only knows those that existed when it started. It serves these
+ * itself, because it can also send parts of a file, without which Safari plays no music.
+ */
 const lateResources: Plugin = {
   name: 'late-resources',
-  configureServer({ middlewares }) {
-    middlewares.use((request, response, next) => {
-      const path = decodeURIComponent(new URL(request.url ?? '/', 'http://site').pathname);
-      const file = join(resources, path);
-      // An encoded slash in the path could lead out of the folder.
-      if (file.startsWith(resources) && statSync(file, { throwIfNoEntry: false })?.isFile()) createReadStream(file).pipe(response);
-      else next();
-    });
-  },
+  configureServer:
+    ({ middlewares }) =>
+    () => {
+      middlewares.use((request, response, next) => {
+        const path = decodeURIComponent(new URL(request.url ?? '/', 'http://site').pathname);
+        const file = join(resources, path);
+        // An encoded slash in the path could lead out of the folder.
+        if (file.startsWith(resources) && statSync(file, { throwIfNoEntry: false })?.isFile()) createReadStream(file).pipe(response);
+        else next();
+      });
+    },
 };
 
 export default defineConfig(({ mode }) => ({
