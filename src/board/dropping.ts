@@ -23,12 +23,17 @@ export function dropItem(source: Cell, target: Cell): DropResult {
   const { compose, grid } = managers;
   // If the tutorial on empty producers waits for one of the two items, it must then wait for the merged producer.
   const teaches = [source, target].some(({ pause, recoverExtraData }) => pause && recoverExtraData);
+  const item = source.itemID;
   const result = compose.mergetGridData(source, target);
   const cells = result?.[1];
   if (result?.[0] === 'compose' && cells) {
     finishMerge(cells[1]);
     if (teaches && cells[1].recoverExtraData) cells[1].pause = true;
-  } else if (result?.[0] === 'fill' && cells) finishFilling(cells[1]);
+  } else if (result?.[0] === 'fill' && cells) {
+    finishFilling(cells[1]);
+    // A customer may have wanted the filler.
+    compose.updateOrdersFor(item);
+  }
   if (result) compose.settle();
   else grid.checkCharger();
   if (result) features.guide?.updateComposeWeakGuide();

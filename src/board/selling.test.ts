@@ -1,8 +1,11 @@
 import './fixture';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { EventManager } from '../core/event_manager';
+import { EventType } from '../core/event_type';
+import { pretend } from '../core/features_fixture';
 import { CommonManager, ItemManager } from '../items';
 import { at, begin, draw, drawing } from './fixture';
-import { dropItem, sellItem, sellTagged, undoSale } from './index';
+import { dropItem, type GridDataArgs, sellItem, sellTagged, undoSale } from './index';
 import { managers } from './managers';
 
 vi.spyOn(console, 'log').mockImplementation(() => {});
@@ -62,4 +65,18 @@ it('multiplies the price with a price tag, and removes both items', () => {
   expect(sellTagged(tag!, single!)).toBeUndefined();
   expect([sellTagged(tag!, item!), gold() - before, drawing(1, 3)]).toEqual([10 * price, 10 * price, '- - 200104']);
   expect(managers.compose.userRecord.useDoubleCoinRecord.at(-1)).toContain(`109602_200205_${10 * price}_`);
+});
+
+it.each<[what: string, board: string, take: (item: GridDataArgs, other: GridDataArgs) => unknown]>([
+  ['is sold', '200205', sellItem],
+  ['is sold with a price tag', '200205 109602', (item, tag) => sellTagged(tag, item)],
+  ['goes into a pot', '205301 206101', dropItem],
+])('updates the orders when an item that a customer wants %s', (_what, board, take) => {
+  const [item, other] = draw(board);
+  const wanted = item!.itemID!;
+  pretend({ orders: { getAllOrderItem: () => [wanted] } });
+  const updated = vi.fn();
+  EventManager.ins.addNotice(EventType.UPDATE_ORDER_LIST, updated, updated);
+  take(item!, other!);
+  expect([drawing(1, 1), updated.mock.calls.length]).toEqual(['-', 1]);
 });

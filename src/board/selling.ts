@@ -67,10 +67,12 @@ export function sellTagged(tag: Cell, item: Cell): number | undefined {
   const { compose } = managers;
   const price = taggedPriceOf(tag, item);
   if (!price) return undefined;
+  const sold = item.itemID;
   compose.recordDoubleCoinInfo(tag.itemID!, item.itemID!, price);
   compose.sellGridData(tag, Left.destoryDoubleCoin);
   compose.sellGridData(item, Left.destoryItemForDoubleCoin);
   earn(price, CurrencyAddSource.DoubleCoin);
+  compose.updateOrdersFor(sold);
   return price;
 }
 
