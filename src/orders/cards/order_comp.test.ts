@@ -156,6 +156,30 @@ it('opens with two complete customers in view and no card cut off beside the hea
   }
 });
 
+it("keeps granted items in view beside the wide header of an event's board", () => {
+  const { subsidiary, subsidiaryConfig } = features;
+  const board = ComposeManager.inst;
+  onTestFinished(() => {
+    board.setBoardType(1);
+    pretend({ subsidiary, subsidiaryConfig });
+  });
+  const orders = open(20, []);
+  const wish = (ID: number) => ({ ID, goal: ['205502', '205702'], bone: 'john', ulock: 1, reward: { 8: '15' }, only: 1 });
+  const wishes = { 1: wish(1), 2: wish(2), 3: wish(3) };
+  pretend({
+    subsidiary: { eventId: 1, getIntoSubType: () => 1, getOrderCount: () => 3, getOrderById: wish, checkPrepare: () => false },
+    subsidiaryConfig: { getBoardCfgById: () => ({}) as never, getOrder1Cfg: () => wishes },
+  });
+  board.setBoardType(2);
+  orders.addExtraOrder(109501, false);
+  orders.updateOrderArr();
+  orders.updateOrderList();
+  clock.run(1000);
+  const { m_list_task: row } = list;
+  expect(cards().length).toBe(3);
+  expect(row.children.find((card) => card instanceof ExtraItem)!.x).toBeGreaterThanOrEqual(row.scrollX);
+});
+
 it('never lets cards overlap or lose their rewards, whatever cards appear or disappear while a customer leaves', () => {
   useOrders(
     Object.fromEntries(Array.from({ length: 60 }, (_, index) => [index + 1, [['200202'], ['200203', '200204'], ['200301']][index % 3]!])),

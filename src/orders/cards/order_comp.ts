@@ -321,7 +321,8 @@ export class OrderComp extends UI_OrderComp {
     const customers = list.children.filter((card) => card instanceof OrderItem).slice(0, 2);
     if (!customers.length) return;
     const { left, right } = row.spanOf(customers);
-    this.view = Math.min(row.cleanStart(right + edge - list.width), left - list.margin[0]);
+    // On an event's board, only granted items come before the customers. Under the header, nobody would find them.
+    this.view = onMainBoard() ? Math.min(row.cleanStart(right + edge - list.width), left - list.margin[0]) : 0;
     row.reachTo(this.view + list.width);
     this.isInView = true;
     list.scroller!.scrollTo(this.view, 0, animated);
