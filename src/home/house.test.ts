@@ -108,6 +108,7 @@ describe('people', () => {
     ['behind the boat', 2050, 7900, 'gardenA_duckhouse', 'gardenA_boat'],
     ['on the landing in front of the bedroom, which is drawn after the landing', 2760, 3720, 'room_bedroom', 'room_doorhall'],
     ['in the bedroom', 2170, 3530, 'bedroom_floor', 'room_doorhall'],
+    ['beside the organ, with one shoulder in front of it', 3353, 3447, 'bedroomHallway_organ', 'bedroomHallway_musicstand'],
   ])('%s are drawn in front of the pieces behind them and behind the pieces in front of them', async (_, x, y, behind, before) => {
     const layer = await bring(x, y);
     const place = layer.content.getChildIndex(layer.getRole('john', 4)!.sk!);

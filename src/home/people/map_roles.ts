@@ -20,6 +20,8 @@ const near = 25;
 const [beside, storyDepth, homeDepth] = [100, 200, 250];
 /** Pixels that a character extends sideways and upwards from the feet. */
 const [wide, tall] = [150, 400];
+/** Half of the width in pixels of a character's head and body. */
+const halfBody = 45;
 const vanish = 200;
 
 interface Walk {
@@ -151,8 +153,20 @@ export class MapRoles {
     const after = Math.max(this.indexOf(behind), this.indexOf(this.map.pieceAt(feet)));
     const before = this.indexOf(inFront);
     const between = before > after ? before : after >= 0 ? after + 1 : last;
-    layer.setNodeIndex(sk, Math.max(first, Math.min(between, last)));
+    const place = this.beforeSides(feet, between, before);
+    layer.setNodeIndex(sk, Math.max(first, Math.min(place, last)));
     this.fixRoleByRole();
+  }
+
+  /**
+   * Returns a drawing index from `place` on at which no piece that stands beside a character, but further back, covers the face. Keeps the
+   * place if the character would then be drawn in front of a piece that stands before it.
+   */
+  private beforeSides({ x, y }: Point, place: number, before: number): number {
+    const sides = [-halfBody, halfBody].map((aside) => this.map.getSameXGraph({ x: x + aside, y }).map((slot) => this.indexOf(slot)));
+    const foremost = Math.max(...sides.map(([behind = -1]) => behind));
+    const inFront = [before, ...sides.map(([, index = -1]) => index)];
+    return foremost < place || inFront.some((index) => index >= place && index <= foremost) ? place : foremost + 1;
   }
 
   /** Returns the drawing index of a piece, or -1 if it isn't on the map. */
