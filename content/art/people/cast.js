@@ -84,7 +84,7 @@ export const PEOPLE = {
       },
       shoes: { colour: '#38b5b3', kind: 'pump' },
       cork: { y: -0.2 },
-      aura: { colour: '#bffcf2', size: 2 },
+      aura: { colour: '#bffcf2', size: 1.4 },
     },
   },
   lily: {
