@@ -153,7 +153,7 @@ export class MapDialogueComp extends UI_MapDialogueComp {
     const name = model.fillter ? unknown : (RoleManager.inst.getRoleByID(role)?.name ?? role);
     (side === 'left' ? this.m_lab_name_left : this.m_lab_name_right).text = LangManager.ins.getConfigById(name);
     for (const row of Object.values(this.rows)) row.setOtherRoleGray(role);
-    this.bringForward(this.rows[side]);
+    this.bringForward(role, side);
     showFace(model, face);
     root.on('click', this, this.onNext);
     const end = new Promise<void>((resolve) => {
@@ -168,8 +168,13 @@ export class MapDialogueComp extends UI_MapDialogueComp {
     await end;
   }
 
-  /** Draws the speaker's side in front of the other one, because the sides may overlap. */
-  private bringForward(row: MapDialogueRoleComp): void {
+  /**
+   * Draws one side in front of the other one, because the sides may overlap. A speaker at the edge isn't covered in any case, so Eileen's
+   * side is then in front: her neighbours' hair would hide half of her face.
+   */
+  private bringForward(speaker: string, side: Side): void {
+    const leading = this.getRole(RoleManager.inst.getLeadingID());
+    const row = this.rows[this.rows[side].isInMiddle(speaker) ? side : (leading?.side ?? side)];
     this.setChildIndex(row, Math.max(...Object.values(this.rows).map((it) => this.getChildIndex(it))));
   }
 

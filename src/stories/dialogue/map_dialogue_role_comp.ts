@@ -73,6 +73,11 @@ export class MapDialogueRoleComp extends UI_MapDialogueRoleComp {
     return this.portraits.find((portrait) => portrait.role === role);
   }
 
+  /** Whether the character stands next to the other side. */
+  isInMiddle(role: string): boolean {
+    return this.portraits[0]?.role === role;
+  }
+
   /** Resolves when the portrait is in its place. A character who is already there comes in again. */
   async addRole(role: string, face: string, time: number, isShadow: boolean): Promise<void> {
     const known = this.getRole(role);
